@@ -1,0 +1,64 @@
+import { expect, test as base, type Page } from '@playwright/test'
+import { open, signIn, startApp, startServer, still } from './phone'
+import { sandboxAt, type Sandbox } from './sandbox'
+
+export { expect }
+
+/** The merchant's phone, with the app open. */
+const phoneOf = (page: Page, expected: RegExp[]) => ({
+  page,
+  /** the page on top: look and tap only there, for covered pages keep their texts */
+  top: page.locator('.page[data-top]'),
+  toast: page.locator('.toast'),
+  still: () => still(page),
+  signIn: (account: string, password?: string) => signIn(page, account, password),
+  open: (url: string) => open(page, url),
+  /** an error that the journey provokes */
+  expectError: (error: RegExp) => void expected.push(error),
+})
+
+export type Phone = ReturnType<typeof phoneOf>
+
+interface Journey {
+  expected: RegExp[]
+  sandbox: Sandbox
+  phone: Phone
+}
+
+export const test = base.extend<Journey, { address: string }>({
+  address: [
+    async ({}, use) => {
+      const server = await startServer('--built')
+      await use(server.address)
+      server.stop()
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: ({ address }, use) => use(address),
+  expected: ({}, use) => use([]),
+
+  sandbox: async ({ address, expected }, use) => {
+    const sandbox = sandboxAt(address)
+    await sandbox.reset()
+    await use({
+      ...sandbox,
+      fail(failure) {
+        expected.push(/Failed to load resource/)
+        return sandbox.fail(failure)
+      },
+    })
+  },
+
+  page: async ({ page, sandbox: _, expected }, use) => {
+    const errors: string[] = []
+    page.on('pageerror', (error) => errors.push(String(error.stack ?? error)))
+    page.on('console', (line) => line.type() === 'error' && errors.push(`${line.text()} ${line.location().url}`))
+    await use(page)
+    expect(errors.filter((error) => !expected.some((e) => e.test(error)))).toEqual([])
+  },
+
+  phone: async ({ page, expected }, use) => {
+    await startApp(page, '/')
+    await use(phoneOf(page, expected))
+  },
+})

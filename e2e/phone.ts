@@ -1,0 +1,59 @@
+import { spawn } from 'node:child_process'
+import type { Page } from '@playwright/test'
+
+export const browser = { executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium' }
+
+export const phone = (width = 390) => ({
+  viewport: { width, height: 844 },
+  deviceScaleFactor: 2,
+  hasTouch: true,
+  isMobile: true,
+  locale: 'zh-CN',
+  timezoneId: 'Asia/Shanghai',
+})
+
+/** App and sandbox on a free port; with `--built` the app comes from dist/. */
+export async function startServer(...args: string[]) {
+  const server = spawn(process.execPath, ['--import', 'tsx', 'sandbox/server.ts', ...args], {
+    env: { ...process.env, PORT: '0' },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  })
+  const address = await new Promise<string>((resolve, reject) => {
+    server.stdout.on('data', (text) => {
+      const found = /http:\/\/localhost:\d+/.exec(String(text))
+      if (found) resolve(found[0])
+    })
+    server.on('exit', (code) => reject(new Error(`The server ended with ${code}`)))
+  })
+  return { address, stop: () => server.kill() }
+}
+
+export const logInPage = '.page[data-top][data-route="v2/pages/login/index"]'
+
+/** The app on a phone whose owner has agreed to the privacy policy before. */
+export async function startApp(page: Page, address: string) {
+  await page.addInitScript(() => {
+    if (location.protocol === 'about:') return
+    window.__phone = { oldCache: { POLOCY: 'true' }, ...window.__phone }
+    localStorage.setItem('privacyPrompt', 'accepted')
+  })
+  await page.goto(address)
+  await still(page)
+}
+
+/** Until the app has started, and no page moves or loads any more. */
+export async function still(page: Page) {
+  await page.locator('.page[data-top]:not([data-route="v2/pages/index/index"])').waitFor()
+  await page.locator('.shield').waitFor({ state: 'detached' })
+}
+
+export async function signIn(page: Page, account: string, password = 'Abc12345') {
+  await page.evaluate(([a, p]) => window.__signIn(a!, p!), [account, password])
+  await still(page)
+}
+
+export async function open(page: Page, url: string) {
+  const opened = await page.evaluate((u) => window.__pages.open(u), url)
+  if (!opened) throw new Error(`${url} was refused`)
+  await still(page)
+}

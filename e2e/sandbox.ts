@@ -1,0 +1,38 @@
+/** The sandbox's control doors. */
+export interface Failure {
+  path: string
+  /** an answer code, or one of these; "lost": the request is carried out, its answer never arrives */
+  kind: 'network' | 'lost' | 'timeout' | 'status' | 'notices' | 'broken' | (string & {})
+  times?: number
+}
+
+export interface Logged {
+  path: string
+  base: string
+  params: Record<string, unknown>
+  user?: string
+  opermenu?: string
+}
+
+export function sandboxAt(address: string) {
+  async function ask<T>(door: string, body?: object): Promise<T> {
+    const answer = await fetch(`${address}/__sandbox/${door}`, body && { method: 'POST', body: JSON.stringify(body) })
+    if (!answer.ok) throw new Error(`${door}: ${answer.status} ${await answer.text()}`)
+    return answer.json()
+  }
+  return {
+    reset: () => ask('reset', {}),
+    clock: (now: Date | string) => ask('clock', { now }),
+    fail: (failure: Failure) => ask('fail', failure),
+    hold: (path: string) => ask('hold', { path }),
+    release: (path: string) => ask('release', { path }),
+    /** the account's session was ended elsewhere */
+    end: (account: string) => ask('end', { account }),
+    /** the account's access tokens run out now */
+    expire: (account: string) => ask('expire', { account }),
+    /** any part of the sandbox's data */
+    set: (changes: object) => ask('set', changes),
+    log: () => ask<Logged[]>('log'),
+  }
+}
+export type Sandbox = ReturnType<typeof sandboxAt>

@@ -1,0 +1,47 @@
+import { readdirSync } from 'node:fs'
+import { join } from 'node:path'
+import { Answer, notices, refuse, type Fields } from './answers.ts'
+import type { Asked } from './doors.ts'
+import { handlers } from './handlers.ts'
+import { reveal } from './masking.ts'
+import type { Session } from './sessions.ts'
+import { now, world, type Fault } from './world.ts'
+
+/** What a door has found in a call: who speaks, and what is asked. */
+export interface Call {
+  params: Fields
+  device: string
+  session?: Session
+  /** what a caller without a session hears, where one is needed */
+  denied: Answer
+}
+
+/** Every file in features/ declares its handlers as it loads. */
+const folder = join(import.meta.dirname, 'features')
+for (const file of readdirSync(folder)) if (/^[\w-]+\.ts$/.test(file)) await import(join(folder, file))
+
+/** A fault that is an answer: a code, or notices. The others happen on the way. */
+function faulty({ kind, msg = '测试：操作失败' }: Fault) {
+  if (kind === 'notices') return notices([msg])
+  if (/^\d+$/.test(kind)) return refuse(kind, msg)
+}
+
+export async function carryOut({ path, base, headers, fault }: Asked, { params, device, session, denied }: Call) {
+  const { host, opermenu } = headers
+  world.log.push({ path, base, params, user: session?.user.loginName, opermenu: opermenu as string | undefined })
+  await world.held.get(path)?.wait
+  const failure = fault && faulty(fault)
+  if (failure) return failure
+
+  const handler = handlers.get(path)
+  if (!handler) return refuse('999999', `沙箱还没有 ${path}`)
+  try {
+    const guest = { p: reveal(params), db: world.db, now: now(), device, origin: `http://${host}` }
+    const answer = await handler(guest, session, denied)
+    return answer instanceof Answer ? answer : new Answer({ data: answer })
+  } catch (e) {
+    if (e instanceof Answer) return e
+    console.error(path, e)
+    return refuse('999998', '系统繁忙，请稍后再试')
+  }
+}

@@ -1,0 +1,37 @@
+import { merchantsOf, storesOf } from './scope.ts'
+import type { Db, User } from './types.ts'
+
+/** The user as the app knows them, with the merchant or store that they work in now. */
+export function userDetail(db: Db, user: User) {
+  const merchants = merchantsOf(db, user)
+  const stores = storesOf(db, user)
+  const merchant = merchants.length === 1 ? merchants[0] : merchants.find((m) => m.custId === user.currentCustId)
+  const store = stores.find((s) => s.storeId === user.currentStoreId)
+  const { userId, loginName, userName, userSex, userTel, avatar, switchFlag, userPower } = user
+  return {
+    userId,
+    loginName,
+    userName,
+    userSex,
+    userTel,
+    avatar,
+    switchFlag,
+    userPower,
+    currentAdminType: user.adminType,
+    currentCustId: merchant?.custId ?? '',
+    currentCustName: merchant?.refName ?? '全部商户',
+    currentStoreId: store?.storeId ?? '',
+    currentStoreName: store?.storeName ?? '全部门店',
+    avaCustNum: merchants.length,
+    storeNum: stores.length,
+    feeFlag: user.accountFlags.FEE_FLAG,
+    havingPwd: user.password ? '1' : '0',
+    havingAdminPwd: user.adminPassword ? '1' : '0',
+  }
+}
+
+/** The switches of the older API, with its count of merchants whose business day begins at an hour of their own. */
+export const accountFlags = (db: Db, user: User) => ({
+  ...user.accountFlags,
+  SC_OPEN_NUM: String(merchantsOf(db, user).filter((merchant) => merchant.scTime !== '00').length),
+})

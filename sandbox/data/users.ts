@@ -1,0 +1,89 @@
+import { custIdOf } from './merchants.ts'
+import { storeIdOf } from './stores.ts'
+import type { AdminType, Role, User } from './types.ts'
+
+export const roles = (): Role[] =>
+  (
+    [
+      ['R02', '店长', '02'],
+      ['R01', '店员', '01'],
+      ['R04', '门店管理员', '04'],
+      ['R07', '门店店长', '07'],
+      ['R08', '门店店员', '08'],
+    ] as const
+  ).map(([roleGroupId, roleGroupName, roleType]) => ({ roleGroupId, roleGroupName, roleType, bossId: 'U1001' }))
+
+const powers = [
+  'ADD_EQUIP_POWER',
+  'ADD_POWER',
+  'CASH_POWER',
+  'CUSTOMER_POWER',
+  'DAY_REF_POWER',
+  'REF_POWER',
+  'POST_POWER',
+  'REPORT_POWER',
+  'SK_POWER',
+  'TXN_POWER',
+  'TX_POWER',
+  'TP_POWER',
+]
+const granted: Record<AdminType, string[]> = {
+  '00': powers,
+  '02': powers.filter((power) => power !== 'TX_POWER'),
+  '01': ['SK_POWER', 'CUSTOMER_POWER'],
+  '04': powers.filter((power) => power !== 'TX_POWER'),
+  '07': ['SK_POWER', 'REF_POWER', 'DAY_REF_POWER', 'REPORT_POWER', 'TXN_POWER', 'CUSTOMER_POWER'],
+  '08': ['SK_POWER'],
+}
+
+const accountFlags = {
+  BILL_CLOSE_FLAG: '1',
+  VBOX_BROAD: '1',
+  SPEECH_CLOSE_FLAG: '1',
+  HAS_VBOX_FLAG: '1',
+  FEE_FLAG: '0',
+  POS_PARA_VALUE_FEE_FLAG: '开启后，账本与流水将展示每笔交易的手续费。',
+  SC_NUM: '0',
+  BATCH_STATUS: '0',
+  SHOW_PVR: '0',
+  CUST_ALL_FLAG: '0',
+}
+
+const user = (n: number, userName: string, adminType: AdminType, fields: Partial<User> = {}): User => ({
+  userId: `U${1000 + n}`,
+  loginName: `1380000000${n}`,
+  userName,
+  userTel: `1380000000${n}`,
+  userSex: n % 2 ? '1' : '0',
+  avatar: '',
+  adminType,
+  bossId: adminType === '00' ? '' : 'U1001',
+  roleGroupId: adminType === '00' ? '' : `R${adminType}`,
+  password: 'Abc12345',
+  adminPassword: '123456',
+  custIds: [],
+  storeIds: [],
+  switchFlag: '0',
+  currentCustId: '',
+  currentStoreId: '',
+  userPower: Object.fromEntries(powers.map((power) => [power, granted[adminType].includes(power) ? '1' : '0'])),
+  accountFlags: { ...accountFlags },
+  signInCode: '',
+  ...fields,
+})
+
+export const users = (): User[] => [
+  user(1, '周明远', '00'),
+  user(2, '林晓燕', '00'),
+  user(3, '陈建国', '02', { custIds: [1, 2, 3, 13, 14].map((n) => custIdOf('U1001', n)) }),
+  user(4, '王小丽', '01', { custIds: [custIdOf('U1001', 1)] }),
+  user(5, '赵志强', '07', {
+    switchFlag: '1',
+    storeIds: [storeIdOf(3, 1), storeIdOf(3, 2), storeIdOf(4, 1)],
+    adminPassword: '',
+  }),
+  user(6, '孙丽华', '00', { signInCode: '120808' }),
+  user(7, '吴桐', '00', { signInCode: '120807' }),
+  user(8, '郑文博', '00', { signInCode: '120809' }),
+  user(9, '何雨欣', '00', { signInCode: '120810' }),
+]

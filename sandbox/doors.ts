@@ -1,0 +1,83 @@
+import type { IncomingHttpHeaders, IncomingMessage, ServerResponse } from 'node:http'
+import { buffer } from 'node:stream/consumers'
+import { control } from './control.ts'
+import { map } from './pages/map.ts'
+import { picture } from './pages/pictures.ts'
+import { webPage } from './pages/webPages.ts'
+import { currentApi } from './protocols/currentApi.ts'
+import { oldApi } from './protocols/oldApi.ts'
+import { now, takeFault, world, type Fault } from './world.ts'
+
+export interface Asked {
+  /** the door's name in the address, and what follows it */
+  base: string
+  path: string
+  query: URLSearchParams
+  headers: IncomingHttpHeaders
+  body: Buffer
+  fault?: Fault
+}
+export interface Given {
+  status?: number
+  type?: string
+  body?: string | Buffer
+}
+export type Door = (asked: Asked) => Given | Promise<Given>
+
+const analytics: Door = ({ body }) => {
+  world.events.push(...[JSON.parse(body.toString())].flat())
+  return { status: 204 }
+}
+
+const doors: Record<string, Door> = {
+  api: currentApi,
+  backup: currentApi,
+  mobzPay: oldApi,
+  mer: oldApi,
+  images: picture,
+  pages: webPage,
+  map,
+  analytics,
+}
+
+/** Answers what is the sandbox's; false: it is the app's. */
+export async function serveSandbox(request: IncomingMessage, response: ServerResponse) {
+  const { pathname, searchParams: query } = new URL(request.url ?? '/', 'http://sandbox')
+  const [, root, base = '', rest = ''] = /^\/(sandbox|__sandbox)\/([^/]*)(.*)$/.exec(pathname) ?? []
+  if (!root) return false
+
+  const path = rest.replace(/^\/(\w+)\.(gm|gmtmr)$/, '$1')
+  const door = root === 'sandbox' ? doors[base] : control
+  const fault = root === 'sandbox' ? takeFault(path) : undefined
+  const asked = { base, path, query, headers: request.headers, body: await buffer(request), fault }
+  const answer = await broken(fault, () => door?.(asked) ?? { status: 404 })
+  if (answer === 'silence') return true
+  if (answer === 'cut') {
+    // once an answer has begun, no browser sends the request again by itself
+    response.writeHead(200, { 'content-length': 1 }).flushHeaders()
+    response.destroy()
+  } else {
+    const { status = 200, type = 'text/plain; charset=utf-8', body } = answer
+    response.writeHead(status, { 'content-type': type, 'x-sandbox-time': now().valueOf() }).end(body)
+  }
+  return true
+}
+
+/** The faults that happen on the way; "lost" is carried out, but its answer never arrives. */
+async function broken(fault: Fault | undefined, answer: () => Given | Promise<Given>) {
+  switch (fault?.kind) {
+    case 'network':
+      return 'cut'
+    case 'timeout':
+      return 'silence'
+    case 'status':
+      return { status: 502, body: 'Bad Gateway' }
+    case 'broken':
+      return { body: 'neither answer nor cipher' }
+    case 'lost':
+      await answer()
+      return 'cut'
+    default:
+      return answer()
+  }
+}

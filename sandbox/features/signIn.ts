@@ -1,0 +1,85 @@
+import { userDetail } from '../data/userDetail.ts'
+import type { Db, User } from '../data/types.ts'
+import { api, guestApi, refuse, type Guest } from '../handlers.ts'
+import { des } from '../protocols/ciphers.ts'
+import { findToken, newTokens, oldToken, spend, startSession, type Session } from '../sessions.ts'
+import { sendSmsCode, useSmsCode } from '../smsCodes.ts'
+
+const signInCodes: Record<string, string> = {
+  '120807': '您的账号下暂无可用商户，请联系客户经理',
+  '120808': '您正在新设备上登录，请完成身份验证',
+  '120809': '您已长时间未登录，请完成身份验证',
+  '120810': '您的登录密码已超过90天未修改，为保障资金安全，请修改后重新登录',
+}
+const expired = () => refuse('641001', '登录已过期，请重新登录')
+
+const findUser = (db: Db, loginName: string) => db.users.find((user) => user.loginName === loginName)
+
+/** The record of the older API, with its own token. */
+function oldRecord({ db, now }: Guest, session: Session) {
+  const { user } = session
+  return {
+    CUST_LOGIN: user.loginName,
+    FREE_LOGIN_TOKEN: oldToken(db, session, now),
+    LOGIN_TYPE: user.adminType === '00' ? '0' : '1',
+    ROLE_TYPE: user.adminType,
+    SHOW_PVR: '0',
+    SHOW_KMT: '0',
+    ...user.userPower,
+  }
+}
+
+/** What every sign-in and refresh answers. */
+const signedIn = (guest: Guest, session: Session) => ({
+  ...userDetail(guest.db, session.user),
+  ...newTokens(guest.db, session, guest.now),
+  oldJsonString: JSON.stringify(oldRecord(guest, session)),
+})
+
+function enter(guest: Guest, user: User) {
+  if (user.signInCode) throw refuse(user.signInCode, signInCodes[user.signInCode]!)
+  return signedIn(guest, startSession(guest.db, user, guest.device))
+}
+
+guestApi('/login/authAppLogin', (guest) => {
+  const { loginName, userPassword, verificationCode, verificationType } = guest.p
+  const user = findUser(guest.db, loginName)
+  // with an SMS code the password may be missing: after a biometric sign-in there is none
+  const password = userPassword && des.decrypt(userPassword)
+  if (!user || (password ? password !== user.password : !verificationCode)) {
+    throw refuse('120801', '登录账号或密码错误，请重新输入')
+  }
+  if (verificationCode) {
+    useSmsCode(guest, user.userTel, verificationType, verificationCode)
+    if (user.signInCode === '120808' || user.signInCode === '120809') user.signInCode = ''
+  }
+  return enter(guest, user)
+})
+
+guestApi('/login/loadFingerAuth', (guest) => {
+  const token = findToken(guest.db, 'biometric', guest.p.unionCode, guest.now)
+  if (!token || token.session.user.loginName !== guest.p.loginName) throw expired()
+  return enter(guest, token.session.user)
+})
+
+guestApi('/login/refreshToken', (guest) => {
+  const token = findToken(guest.db, 'refresh', guest.p.refreshToken, guest.now)
+  if (!token || token.session.ended) throw expired()
+  spend(token, guest.now)
+  return signedIn(guest, token.session)
+})
+
+guestApi('/auth/oldRefreshToken', (guest) => {
+  const token = findToken(guest.db, 'old', guest.p.token, guest.now)
+  if (!token || token.session.user.loginName !== guest.p.loginName) throw expired()
+  return enter(guest, token.session.user)
+})
+
+guestApi('/login/sendSms', (guest) => {
+  const { loginName, verificationType } = guest.p
+  return sendSmsCode(guest, findUser(guest.db, loginName)?.userTel ?? loginName, verificationType)
+})
+
+api('/login/logout', ({ db, session }) => {
+  db.tokens = db.tokens.filter((token) => token.session !== session)
+})

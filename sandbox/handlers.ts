@@ -1,0 +1,41 @@
+import type { Answer, Fields } from './answers.ts'
+import type { Db, User } from './data/types.ts'
+import type { Session } from './sessions.ts'
+import type { Moment } from './time.ts'
+
+export { done, masked, notices, page, refuse, type Fields } from './answers.ts'
+
+export interface Guest {
+  /** the caller's parameters */
+  p: Fields
+  db: Db
+  now: Moment
+  /** the id of the phone */
+  device: string
+  /** the address of this sandbox, for links: "http://localhost:5173" */
+  origin: string
+}
+export interface SignedIn extends Guest {
+  user: User
+  session: Session
+}
+
+/** What answers a path or a code; `denied` is for a caller without the session that it needs. */
+type Handler = (guest: Guest, session: Session | undefined, denied: Answer) => unknown
+
+export const handlers = new Map<string, Handler>()
+
+function declare(name: string, handler: Handler) {
+  if (handlers.has(name)) throw new Error(`Two handlers answer ${name}`)
+  handlers.set(name, handler)
+}
+
+/** Answers a path of the current API, for a signed-in user: with data, or with one of answers.ts. */
+export const api = (path: string, answer: (context: SignedIn) => unknown) =>
+  declare(path, (guest, session, denied) => (session ? answer({ ...guest, session, user: session.user }) : denied))
+
+/** The same for everybody, signed in or not. */
+export const guestApi = (path: string, answer: (context: Guest) => unknown) => declare(path, (guest) => answer(guest))
+
+/** Answers a code of the old API. */
+export const gm = api

@@ -1,0 +1,32 @@
+import { readFile } from 'node:fs/promises'
+import { join } from 'node:path'
+import type { Door } from '../doors.ts'
+
+const escaped = (text: string) => text.replace(/[&<>"]/g, (c) => `&#${c.charCodeAt(0)};`)
+
+const frame = (title: string, body: string) => `<!doctype html>
+<html lang="zh-CN">
+<meta charset="utf-8" />
+<meta name="viewport" content="width=device-width, initial-scale=1" />
+<title>${title}</title>
+<style>
+  body { margin: 0; padding: 20px 16px 40px; color: #333; background: #fff; font: 15px/1.7 sans-serif }
+  h1 { font-size: 19px; line-height: 1.4 } h2 { font-size: 16px; margin: 24px 0 4px } p { margin: 8px 0 }
+  dt { color: #666 } dd { margin: 0 0 12px; word-break: break-all }
+</style>
+<h1>${title}</h1>
+${body}
+</html>`
+
+/** Written pages lie beside this file; any other address shows what it was opened with. */
+export const webPage: Door = async ({ path, query }) => {
+  const type = 'text/html; charset=utf-8'
+  const name = /^\/(\w+)$/.exec(path)?.[1]
+  const written = name && (await readFile(join(import.meta.dirname, `${name}.html`), 'utf8').catch(() => ''))
+  if (written) {
+    const [title = '', ...body] = written.split('\n')
+    return { type, body: frame(title, body.join('\n')) }
+  }
+  const rows = [...query].map(([key, value]) => `<dt>${escaped(key)}</dt><dd>${escaped(value)}</dd>`)
+  return { type, body: frame('网页服务', `<p>${escaped(path)}</p><dl>${rows.join('')}</dl>`) }
+}

@@ -1,0 +1,130 @@
+// @vitest-environment node
+import { afterAll, beforeEach, expect, test } from 'vitest'
+import { seed } from './data/seed.ts'
+import keys from './keys.json' with { type: 'json' }
+import { openSandbox } from './phone.ts'
+import { china } from './time.ts'
+
+const phone = await openSandbox()
+beforeEach(() => phone.control('reset', {}))
+afterAll(phone.close)
+
+const code = async (answer: Promise<{ code: string }>) => (await answer).code
+
+test('the door refuses a wrong signature and a key that was not made for it', async () => {
+  const envelope = { mobUuid: 'a phone', reqObject: {}, sign: 'F'.repeat(32) }
+  expect(await phone.post('/login/privacyPolicy', envelope)).toMatchObject({ code: '640010' })
+  expect(await phone.post('/login/privacyPolicy', envelope, keys.oldApi)).toBe(400)
+})
+
+test('the data is the same every time', () => {
+  const now = china('2026-03-01T03:00:00+08:00')
+  expect(seed(now)).toEqual(seed(now))
+})
+
+test.each([
+  ['13800000001', 'Abc12345', '000000'],
+  ['13800000001', 'abc12345', '120801'],
+  ['13900000000', 'Abc12345', '120801'],
+  ['13800000007', 'Abc12345', '120807'],
+  ['13800000009', 'Abc12345', '120810'],
+])('%s signs in with %s: %s', async (account, password, expected) => {
+  expect(await code(phone.signIn(account, password))).toBe(expected)
+})
+
+test('a new phone signs in with the SMS code, which counts once', async () => {
+  const account = '13800000006'
+  expect(await code(phone.signIn(account))).toBe('120808')
+  await phone.call('/login/sendSms', { loginName: account, verificationType: '02' })
+  const accounts: { account: string; smsCodes: string[] }[] = await phone.control('accounts')
+  const verificationCode = accounts.find((a) => a.account === account)!.smsCodes[0]
+  const verified = { verificationCode, verificationType: '02' }
+  expect(await code(phone.signIn(account, 'Abc12345', { ...verified, verificationCode: '000000' }))).toBe('120802')
+  expect(await code(phone.signIn(account, 'Abc12345', verified))).toBe('000000')
+  expect(await code(phone.signIn(account, 'Abc12345', verified))).toBe('120802')
+})
+
+test('tokens run out, are refreshed, and end with their session', async () => {
+  const account = '13800000001'
+  const detail = () => code(phone.call('/login/getUserDetail'))
+  const refresh = (refreshToken: string) => phone.call('/login/refreshToken', { refreshToken })
+  expect(await detail()).toBe('641001')
+  const { data } = await phone.signIn(account)
+  expect(await detail()).toBe('000000')
+
+  await phone.control('expire', { account })
+  expect(await detail()).toBe('641001')
+  const renewed = await refresh(data.refreshToken)
+  expect(renewed.data.token).not.toBe(data.token)
+  // the answer may have been lost: for half a minute the spent token still works
+  expect(await code(refresh(data.refreshToken))).toBe('000000')
+  await phone.control('clock', { now: Date.now() + 31_000 })
+  expect(await code(refresh(data.refreshToken))).toBe('641001')
+  expect(await code(refresh(renewed.data.refreshToken))).toBe('000000')
+
+  await phone.signIn(account)
+  await phone.control('end', { account })
+  expect(await detail()).toBe('649997')
+})
+
+test('a fingerprint and the token of the earlier version sign in too, each for its own account', async () => {
+  const { data } = await phone.signIn('13800000003')
+  const byFinger = (loginName: string) =>
+    code(phone.call('/login/loadFingerAuth', { unionCode: data.fingerFaceToken, loginName, verificationCode: '' }))
+  expect(await byFinger('13800000003')).toBe('000000')
+  expect(await byFinger('13800000001')).toBe('641001')
+  const byOldToken = (loginName: string) => code(phone.call('/auth/oldRefreshToken', { token: 'old-U1003', loginName }))
+  expect(await byOldToken('13800000003')).toBe('000000')
+  expect(await byOldToken('13800000001')).toBe('641001')
+})
+
+test('tests can make calls fail', async () => {
+  const call = () => phone.call('/login/privacyPolicy')
+  const fail = (kind: string) => phone.control('fail', { path: '/login/privacyPolicy', kind })
+  await fail('notices')
+  expect(await call()).toMatchObject({ code: '150102', data: { errorList: [{ noticeText: expect.any(String) }] } })
+  await fail('100200')
+  expect(await code(call())).toBe('100200')
+  await fail('status')
+  expect(await call()).toBe(502)
+  await fail('broken')
+  await expect(call()).rejects.toThrow()
+
+  await phone.control('reset', {})
+  await fail('network')
+  await expect(call()).rejects.toThrow()
+  expect(await phone.control('log')).toHaveLength(0)
+  await fail('lost')
+  await expect(call()).rejects.toThrow()
+  expect(await phone.control('log')).toMatchObject([
+    { path: '/login/privacyPolicy', base: 'api', opermenu: 'pages/test' },
+  ])
+  expect(await code(call())).toBe('000000')
+})
+
+test('a held call waits for its release', async () => {
+  const path = '/login/privacyPolicy'
+  await phone.control('hold', { path })
+  let isAnswered = false
+  const call = phone.call(path).then(() => (isAnswered = true))
+  await expect.poll(() => phone.control('log')).toHaveLength(1)
+  expect(isAnswered).toBe(false)
+  await phone.control('release', { path })
+  expect(await call).toBe(true)
+})
+
+test('tests can set the data, but nothing that does not exist', async () => {
+  const check = async () => (await phone.call('/login/apkVersionPopup')).data
+  expect(await check()).toBeUndefined()
+  await phone.control('set', { updateNotice: { isForce: '0', outsizeVersion: '4.4.0' } })
+  expect(await check()).toMatchObject({ isForce: '0' })
+  await expect(phone.control('set', { updateNotices: {} })).rejects.toThrow()
+})
+
+test('a path without a handler names itself', async () => {
+  await phone.signIn('13800000001')
+  expect(await phone.call('/nobody/home')).toMatchObject({
+    code: '999999',
+    msg: expect.stringContaining('/nobody/home'),
+  })
+})

@@ -1,0 +1,32 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { serveApp } from './app.ts'
+import { merchantsOf } from './data/scope.ts'
+import { serveSandbox } from './doors.ts'
+import { world } from './world.ts'
+
+/** The app and the backend's stand-in on one port. `--built` serves dist/ in place of the sources. */
+const port = Number(process.env.PORT ?? 5173)
+const server = createServer()
+const app = await serveApp(server, process.argv.includes('--built'), port)
+
+server.on('request', async (request: IncomingMessage, response: ServerResponse) => {
+  try {
+    if (!(await serveSandbox(request, response))) app(request, response)
+  } catch (e) {
+    console.error(request.url, e)
+    if (!response.headersSent) response.writeHead(500)
+    response.end()
+  }
+})
+server.listen(port, () => {
+  // PORT=0 takes a free one
+  console.info(`http://localhost:${(server.address() as AddressInfo).port}`)
+  console.info('\nAccounts, all with the password Abc12345:')
+  for (const user of world.db.users) {
+    const merchants = `${merchantsOf(world.db, user).length} merchants`
+    console.info(
+      `  ${user.loginName}  type ${user.adminType}, ${merchants}${user.signInCode && `, answers ${user.signInCode}`}`,
+    )
+  }
+})

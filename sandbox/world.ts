@@ -1,0 +1,70 @@
+import type { Fields } from './answers.ts'
+import { seed } from './data/seed.ts'
+import type { Db } from './data/types.ts'
+import { china } from './time.ts'
+
+export interface Logged {
+  path: string
+  /** the address it came to: "api", "backup", "mobzPay" … */
+  base: string
+  params: Fields
+  /** login name, when signed in */
+  user?: string
+  opermenu?: string
+}
+
+export interface Fault {
+  path: string
+  kind: string
+  times: number
+  msg?: string
+}
+
+interface World {
+  db: Db
+  log: Logged[]
+  /** what the app told its analytics */
+  events: unknown[]
+  faults: Fault[]
+  /** paths whose calls wait, and what lets them go on */
+  held: Map<string, { wait: Promise<void>; release: () => void }>
+}
+
+let ahead = 0
+export const now = () => china(Date.now() + ahead)
+
+/** From now on the clock runs on from this moment; without one, with the machine's again. */
+export function setClock(moment?: string | number) {
+  const to = moment === undefined ? Date.now() : new Date(moment).getTime()
+  if (Number.isNaN(to)) throw new Error(`No moment: ${moment}`)
+  ahead = to - Date.now()
+}
+
+const begin = (): World => ({ db: seed(now()), log: [], events: [], faults: [], held: new Map() })
+
+/** The one state of the running sandbox. */
+export const world = begin()
+
+export function reset() {
+  for (const { release } of world.held.values()) release()
+  Object.assign(world, begin())
+}
+
+/** The fault that a test wants for this call, once less from now on. */
+export function takeFault(path: string) {
+  const fault = world.faults.find((f) => f.times > 0 && f.path === path)
+  if (fault) fault.times--
+  return fault
+}
+
+export function hold(path: string) {
+  if (world.held.has(path)) return
+  let release = () => {}
+  const wait = new Promise<void>((go) => (release = go))
+  world.held.set(path, { wait, release })
+}
+
+export function release(path: string) {
+  world.held.get(path)?.release()
+  world.held.delete(path)
+}

@@ -1,0 +1,45 @@
+import { spawn } from 'node:child_process'
+import { stripVTControlCharacters } from 'node:util'
+import { findBrowser, installBrowser, installPackages } from './setup.mjs'
+
+installPackages()
+installBrowser()
+
+const env = { ...process.env, CHROMIUM: findBrowser() }
+const told = []
+
+/** One line a step; a step that failed shows all that it said. What `telling` finds is said again at the end. */
+function step(name, command, telling) {
+  const begun = performance.now()
+  const child = spawn(`node_modules/.bin/${command}`, { shell: true, env, stdio: ['ignore', 'pipe', 'pipe'] })
+  let output = ''
+  for (const stream of [child.stdout, child.stderr]) {
+    stream.setEncoding('utf8')
+    stream.on('data', (text) => (output += text))
+  }
+  return new Promise((resolve) =>
+    child.on('close', (code) => {
+      const passed = code === 0
+      output = stripVTControlCharacters(output)
+      const seconds = ((performance.now() - begun) / 1000).toFixed(1)
+      console.info(`${passed ? '✓' : '✗'} ${name.padEnd(12)} ${seconds.padStart(6)} s`)
+      if (!passed) console.info(output)
+      if (telling) told.push(...(output.match(telling) ?? ['none ran']).map((text) => `${name}: ${text}`))
+      resolve(passed)
+    }),
+  )
+}
+
+const results = await Promise.all([
+  step('build', 'vite build --mode mock'),
+  step('types', 'vue-tsc --noEmit'),
+  step('lint', 'eslint .'),
+  step('layout', 'prettier --check --log-level warn .'),
+  step('unit tests', 'vitest run', /(?<=Tests  ).+/),
+])
+if (results[0])
+  results.push(await step('journeys', 'playwright test', /first visit: .+|\d+ (passed|failed|flaky|skipped)\b.*/g))
+else console.info('✗ journeys: there is no build to run them in')
+
+console.info(told.join('\n'))
+process.exitCode = results.every(Boolean) ? 0 : 1

@@ -1,0 +1,16 @@
+import { endSession } from '@/core/session'
+import { ApiEndpoints } from './endpoints'
+import { ApiHooks } from './hooks'
+
+export { ensureFreshToken } from './request'
+export { Services } from './services'
+export type * from './types'
+
+/** The current API: pages take a call by its name from `request`. */
+export const Api = { url: ApiEndpoints, request: ApiHooks }
+
+/** The session ends here even when the backend cannot be told. */
+export async function signOut() {
+  await ApiHooks.reqLogout().catch(() => {})
+  endSession()
+}

@@ -1,0 +1,217 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { clock } from '@/core/clock'
+import { endSessionOf } from '@/core/session'
+import { StoreUtils, useSensitiveManager } from '@/core/stores'
+import * as feedback from '@/platform/feedback'
+import { HttpFailure } from '@/platform/http'
+import { onAppEvent } from '@/platform/pages'
+import { settings } from '@/settings'
+import { md5 } from '../../../sandbox/protocols/ciphers'
+import { DomainSwitch } from './envelope'
+import { fakeBackend } from './fakeBackend'
+import { ensureFreshToken, request } from './request'
+
+vi.mock('@/core/session', () => ({ endSession: vi.fn(), endSessionOf: vi.fn() }))
+const toast = vi.spyOn(feedback, 'toast').mockImplementation(() => {})
+
+const { userStore } = StoreUtils
+const MINUTE = 60_000
+const tokens = (name: string, minutes: number) => ({
+  token: name,
+  tokenExpireTime: +clock.now() + minutes * MINUTE,
+  refreshToken: `${name}-long`,
+  refreshTokenExpireTime: +clock.now() + 1000 * MINUTE,
+  fingerFaceToken: '',
+})
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  DomainSwitch.currentDomainUrl = ''
+  userStore.saveToken(tokens('first', 30))
+})
+
+test('the envelope is signed over its sorted fields, empty texts included', async () => {
+  const sent = fakeBackend(() => ({ code: '000000' }))
+  await request({ url: '/x', params: { b: null, a: 'ü', c: undefined } })
+  const { sign, ...fields } = sent[0]!.envelope
+  const text = Object.keys(fields)
+    .sort()
+    .map((name) => `${name}=${name === 'reqObject' ? JSON.stringify(fields[name]) : fields[name]}`)
+    .join('&')
+  expect(sign).toBe(md5(text).toUpperCase())
+  expect(text).toContain('aliClientId=&')
+  expect(text).toContain('reqObject={"b":null,"a":"ü","secretValue":"","unmodifyField":""}&txnDate=')
+  expect(sent[0]!.address).toMatch(/\/x\?traceId=\d{23}$/)
+  expect(sent[0]!.headers.Authorization).toBe('first')
+})
+
+describe('answers', () => {
+  const notice = { noticeText: '请先补充资料', noticeCode: '10' }
+  test.each([
+    ['a success', { code: '000000', msg: '成功' }, {}, undefined],
+    ['a refusal', { code: '100001', msg: '余额不足', traceId: 'abc_1' }, {}, '余额不足-abc'],
+    ['a refusal that names its trace', { code: '100001', msg: '余额不足abc', traceId: 'abc_1' }, {}, '余额不足abc'],
+    ['a refusal without trace', { code: '100001', msg: '余额不足', traceId: null }, {}, '余额不足'],
+    ['a refusal that the page words', { code: '100001', msg: '余额不足' }, { hideToast: true }, undefined],
+    [
+      'notices that no page shows',
+      { code: '150102', msg: '无', data: { errorList: [{}, notice] } },
+      {},
+      '请先补充资料',
+    ],
+    ['no notices', { code: '150102', msg: '无法办理' }, { hideToast: true }, '无法办理'],
+    ['an ended session', { code: '649997', msg: '已在别处登录' }, { hideToast: true }, '已在别处登录'],
+    ['a sign-in code elsewhere', { code: '120808', msg: '新设备' }, {}, '新设备'],
+  ])('%s', async (_, answer, options, shown) => {
+    fakeBackend(() => answer)
+    const outcome = request({ url: '/x', ...options })
+    if (answer.code === '000000') expect(await outcome).toMatchObject(answer)
+    else await expect(outcome).rejects.toMatchObject(answer)
+    expect(toast.mock.calls).toEqual(shown ? [[shown]] : [])
+    if (answer.code === '649997') expect(endSessionOf).toHaveBeenCalledExactlyOnceWith('first', 300)
+    else expect(endSessionOf).not.toHaveBeenCalled()
+  })
+
+  test.each(['120807', '120808', '120809', '120810', '641001', '640001'])(
+    'the sign-in flows get "%s" untouched',
+    async (code) => {
+      const sent = fakeBackend(() => ({ code, msg: '' }))
+      expect(await request({ url: '/login/authAppLogin' })).toMatchObject({ code })
+      expect(sent).toHaveLength(1)
+      expect(toast).not.toHaveBeenCalled()
+    },
+  )
+
+  test('notices go to the page on top', async () => {
+    const heard = vi.fn()
+    const stop = onAppEvent(`service-error-list_${md5('')}`, heard)
+    fakeBackend(() => ({ code: '150102', data: { errorList: [{ noticeText: '' }, notice] } }))
+    await expect(request({ url: '/x' })).rejects.toMatchObject({ code: '150102' })
+    stop()
+    expect(heard).toHaveBeenCalledExactlyOnceWith([notice])
+    expect(toast).not.toHaveBeenCalled()
+  })
+
+  test('masked data comes back with the fields left as they were', async () => {
+    const sensitiveData = { sensitiveName: 'phone,card.no', secretValue: 'secret' }
+    const data = { phone: '138****0000', card: { no: '6222****1' } }
+    const sent = fakeBackend(() => ({ code: '000000', data, sensitiveData }))
+    await request({ url: '/detail' })
+    await request({ url: '/save', params: { phone: '138****0000', card: { no: '6222000011112222' } } })
+    useSensitiveManager().clearConfig()
+    expect(sent[1]!.params).toMatchObject({ secretValue: 'secret', unmodifyField: 'phone' })
+  })
+})
+
+describe('when nothing useful arrives', () => {
+  test('a damaged answer fails quietly', async () => {
+    fakeBackend(() => ({ http: { text: '<html>' } }))
+    await expect(request({ url: '/x' })).rejects.toEqual({ error: '数据解析失败' })
+    expect(toast).not.toHaveBeenCalled()
+  })
+
+  test('each failure of the connection leads to the other address', async () => {
+    const sent = fakeBackend(() => Promise.reject(new HttpFailure('network error')))
+    for (let i = 0; i < 3; i++)
+      await expect(request({ url: '/x', hideToast: true })).rejects.toBeInstanceOf(HttpFailure)
+    const bases = sent.map(({ address }) => address.split('/x?')[0])
+    expect(bases).toEqual([settings.api, settings.apiBackup, settings.api])
+    expect(toast).toHaveBeenCalledTimes(3)
+    expect(toast).toHaveBeenLastCalledWith(expect.stringMatching(/^您尚未连接网络哦-\d{23}$/))
+  })
+
+  const message = '请求失败(502)'
+  const page = { http: { status: 502, message, text: '<html>' } }
+  test.each([
+    ['something on the way', page, {}, /^请求失败\(502\)-\d{23}$/, settings.apiBackup],
+    ['something on the way, quietly', page, { hideToast: true }, undefined, settings.apiBackup],
+    ['the backend itself', { traceId: 'abc_1', http: { status: 502, message } }, {}, /^请求失败\(502\)$/, ''],
+  ])('another status from %s', async (_, reply, options, shown, next) => {
+    fakeBackend(() => reply)
+    await expect(request({ url: '/x', ...options })).rejects.toMatchObject({ status: 502 })
+    expect(toast.mock.calls).toEqual(shown ? [[expect.stringMatching(shown)]] : [])
+    expect(DomainSwitch.currentDomainUrl).toBe(next)
+  })
+})
+
+describe('access tokens', () => {
+  const REFRESH = '/login/refreshToken'
+  /** refreshes, and takes only the tokens it names */
+  const backend = (...valid: string[]) =>
+    fakeBackend(({ path, headers }) => {
+      if (path === REFRESH) return { code: '000000', data: tokens('second', 30) }
+      return { code: valid.includes(headers.Authorization!) ? '000000' : '641001' }
+    })
+  const call = async (url: string) => {
+    await ensureFreshToken()
+    return request({ url })
+  }
+
+  test('near its end, several calls wait for one refresh', async () => {
+    userStore.saveToken(tokens('first', 4))
+    const sent = backend('second')
+    await Promise.all(['/a', '/b', '/c'].map(call))
+    expect(sent.map(({ path }) => path)).toEqual([REFRESH, '/a', '/b', '/c'])
+    expect(sent[0]!.params).toMatchObject({ refreshToken: 'first-long' })
+  })
+
+  test('one that the backend ended early is renewed, and each call sent once more', async () => {
+    const sent = backend('second')
+    await Promise.all(['/a', '/b'].map(call))
+    expect(sent.map(({ path }) => path)).toEqual(['/a', '/b', REFRESH, '/a', '/b'])
+  })
+
+  test('a refusal that comes after the renewal needs no second one', async () => {
+    let refuse = () => {}
+    const sent = fakeBackend(({ headers }) =>
+      headers.Authorization === 'first'
+        ? new Promise<object>((answer) => (refuse = () => answer({ code: '641001' })))
+        : { code: '000000' },
+    )
+    const late = request({ url: '/a' })
+    userStore.saveToken(tokens('second', 30))
+    refuse()
+    await late
+    expect(sent.map(({ path }) => path)).toEqual(['/a', '/a'])
+  })
+
+  test('a call is repeated once only', async () => {
+    const sent = backend()
+    await expect(call('/a')).rejects.toMatchObject({ code: '641001' })
+    expect(sent.map(({ path }) => path)).toEqual(['/a', REFRESH, '/a'])
+    expect(toast).not.toHaveBeenCalled()
+  })
+
+  test('when the refresh is refused, the session ends and no call goes out', async () => {
+    userStore.saveToken(tokens('first', 0))
+    const sent = fakeBackend(() => ({ code: '641001', msg: '登录已过期' }))
+    const calls = await Promise.allSettled(['/a', '/b'].map(call))
+    expect(calls.map(({ status }) => status)).toEqual(['rejected', 'rejected'])
+    expect(sent.map(({ path }) => path)).toEqual([REFRESH])
+    expect(toast).toHaveBeenCalledExactlyOnceWith('登录已过期')
+    expect(endSessionOf).toHaveBeenCalledExactlyOnceWith('first', 300)
+  })
+
+  test('a late refresh does not bring back a session that the user has left', async () => {
+    userStore.saveToken(tokens('first', 0))
+    backend('')
+    const refreshing = ensureFreshToken()
+    userStore.$reset()
+    await refreshing
+    expect(userStore.token).toBe('')
+
+    userStore.saveToken(tokens('first', 0))
+    const again = ensureFreshToken()
+    userStore.setAccount('another')
+    userStore.saveToken(tokens('another', 30))
+    await again
+    expect(userStore.token).toBe('another')
+  })
+
+  test('without a refresh token a call goes out as it is', async () => {
+    userStore.cleanToken()
+    const sent = backend('')
+    await call('/a')
+    expect(sent.map(({ path }) => path)).toEqual(['/a'])
+  })
+})

@@ -1,0 +1,152 @@
+import { clock } from '@/core/clock'
+import { EncryptionUtils } from '@/core/crypto'
+import { endSessionOf } from '@/core/session'
+import { StoreUtils, useSensitiveManager } from '@/core/stores'
+import { makeTraceId } from '@/core/traceId'
+import { hideLoading, showLoading, toast } from '@/platform/feedback'
+import { http, HttpFailure, type HttpResponse } from '@/platform/http'
+import { emit, pages } from '@/platform/pages'
+import { settings } from '@/settings'
+import { ApiEndpoints } from './endpoints'
+import { buildEnvelope, buildHeaders, decryptAnswer, DomainSwitch, resolveApiUrl } from './envelope'
+import type { RequestConfig, TokenData, V2Answer } from './types'
+
+/** Answers that the sign-in flows handle themselves. */
+export const SP_CODE = [
+  { code: '120807', type: 'NoMerchants' },
+  { code: '120808', type: 'NewDevice' },
+  { code: '120809', type: 'longDaysLogin' },
+  { code: '120810', type: 'UpdatgePwd' },
+  { code: '641001', type: 'TokenExpire' },
+  { code: '640001', type: 'TokenExpire' },
+] as const
+
+const { login, loadFingerAuth, refreshToken, oldRefreshToken } = ApiEndpoints
+const signInPaths: string[] = [login, loadFingerAuth, refreshToken, oldRefreshToken]
+
+const isForSignIn = (url: string, code: string) =>
+  signInPaths.includes(url) && SP_CODE.some((special) => special.code === code)
+
+/** Resolves with a successful answer only, or with one that the sign-in flows handle. */
+export async function request<Data = unknown>(config: RequestConfig, retryOnExpiry = true): Promise<V2Answer<Data>> {
+  if (!config.hideLoading) showLoading()
+  try {
+    const sender = { token: StoreUtils.userStore.token, account: StoreUtils.userStore.account }
+    const answer = decryptAnswer((await post(config, buildHeaders())).text)
+    return (await settle(answer, config, sender, retryOnExpiry)) as V2Answer<Data>
+  } finally {
+    if (!config.hideLoading) hideLoading()
+  }
+}
+
+/** whose call it is, however late its answer comes */
+interface Sender {
+  token: string
+  account: string
+}
+
+async function post({ url, params, hideToast }: RequestConfig, headers: Record<string, string>) {
+  const traceId = makeTraceId()
+  const address = `${resolveApiUrl(url)}?traceId=${traceId}`
+  const useOtherAddress = () => DomainSwitch.changeDomainUrl(address, settings.apiBackup)
+
+  const body = JSON.stringify(buildEnvelope(params))
+  const response = await http.post(address, { headers, body }).catch((failure) => {
+    if (failure instanceof HttpFailure) {
+      toast(`您尚未连接网络哦-${traceId}`)
+      useOtherAddress()
+    }
+    throw failure
+  })
+  if (settings.mock) followSandboxTime(response.headers)
+  if (response.status === 200) return response
+
+  const answered = isFromBackend(response)
+  if (!answered) useOtherAddress()
+  if (!hideToast && response.message) toast(answered ? response.message : `${response.message}-${traceId}`)
+  throw response
+}
+
+/** Whether the backend itself answered, and not something on the way to it. */
+function isFromBackend({ text }: HttpResponse) {
+  try {
+    return !!decryptAnswer(text).traceId
+  } catch {
+    return false
+  }
+}
+
+function followSandboxTime(headers: Headers) {
+  const time = Number(headers.get('x-sandbox-time'))
+  if (time) clock.set(time)
+}
+
+async function settle(answer: V2Answer, config: RequestConfig, sender: Sender, retryOnExpiry: boolean) {
+  if (isForSignIn(config.url, answer.code)) return answer
+  switch (answer.code) {
+    case '000000':
+      useSensitiveManager().saveSensitiveData(answer)
+      return answer
+    case '150102':
+      showNotices(answer as V2Answer<Notices>)
+      break
+    case '649997':
+      toast(answer.showMsg)
+      endSessionOf(sender.token, 300)
+      break
+    case '641001':
+      if (!retryOnExpiry) break
+      await ensureFreshToken(sender.token)
+      // never in the name of somebody who has signed in meanwhile
+      if (StoreUtils.userStore.account !== sender.account) break
+      return request(config, false)
+    default:
+      if (!config.hideToast) toast(answer.showMsg)
+  }
+  throw answer
+}
+
+type Notices = { errorList?: { noticeText?: string }[] } | undefined
+
+/** The page on top lists them in its notice popup, if it has one. */
+function showNotices({ data, showMsg }: V2Answer<Notices>) {
+  const notices = data?.errorList?.filter((notice) => notice.noticeText) ?? []
+  const event = `service-error-list_${EncryptionUtils.md5.encrypt(pages().at(-1)?.route ?? '')}`
+  if (!notices.length || !emit(event, notices)) toast(notices[0]?.noticeText ?? showMsg)
+}
+
+let refresh: Promise<void> | undefined
+
+/** One refresh at a time, for which every call waits. */
+const RefreshGate = {
+  isRefreshing: () => !!refresh,
+  getRefreshPromise: () => refresh,
+  startRefresh: (start: () => Promise<void>) => (refresh ??= start().finally(() => (refresh = undefined))),
+}
+
+/**
+ * Before a call: makes sure that the access token lives for some minutes more.
+ * `refused` is a token that the backend no longer takes, however long it should have lived.
+ */
+export async function ensureFreshToken(refused?: string) {
+  const { longToken, token, tokenExpireTime } = StoreUtils.userStore
+  if (!longToken) return { error: '无登录信息' }
+  if (RefreshGate.isRefreshing()) return RefreshGate.getRefreshPromise()
+  const isFresh = tokenExpireTime - 5 * 60_000 >= +clock.now()
+  if (!isFresh || token === refused) return RefreshGate.startRefresh(refreshTokens)
+}
+
+const isExpired = (code: string) => SP_CODE.some((special) => special.code === code && special.type === 'TokenExpire')
+
+async function refreshTokens() {
+  const { userStore } = StoreUtils
+  const { longToken, token, account } = userStore
+  const answer = await request<TokenData>({ url: refreshToken, params: { refreshToken: longToken }, hideLoading: true })
+  if (isExpired(answer.code)) {
+    toast(answer.msg ?? '')
+    endSessionOf(token, 300)
+  }
+  if (answer.code !== '000000') throw answer
+  // late, it must not bring back a session that the user has left meanwhile
+  if (userStore.longToken && userStore.account === account) userStore.saveToken(answer.data)
+}

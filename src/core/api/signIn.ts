@@ -1,0 +1,49 @@
+import { encryptLoginPassword } from '@/core/crypto'
+import { parseRecord } from '@/core/json'
+import { StoreUtils, useUserStore } from '@/core/stores'
+import { ApiEndpoints } from './endpoints'
+import { Services } from './services'
+import type { Params, SignInData, V2Answer } from './types'
+
+/** Resolves once the session is stored; everything but a success rejects and stores nothing. */
+async function signIn(url: string, params: Params) {
+  const answer = await Services.request<SignInData>({ url, params, hideLoading: true })
+  if (answer.code !== '000000') throw answer
+
+  const { userStore } = StoreUtils
+  userStore.saveOldUserParams(parseRecord(answer.data.oldJsonString))
+  userStore.saveToken(answer.data)
+  userStore.setUserInfo(answer.data)
+  return answer
+}
+
+/** Callers tell the flows apart by these records. */
+const refusedLogin = (loginData: unknown) => Promise.reject({ url: ApiEndpoints.login, loginData })
+const refusedToken = (resToken: unknown) => Promise.reject({ url: ApiEndpoints.refreshToken, resToken })
+
+/** An SMS code comes with its reason: "02" for a new device, "03" after a long absence. */
+export function doLogin(loginName: string, password: string, verificationCode = '', verificationType = '') {
+  const userPassword = encryptLoginPassword(password)
+  const params = { loginName, userPassword, verificationCode, verificationType }
+  return signIn(ApiEndpoints.login, params).catch(refusedLogin)
+}
+
+export function doFingerFaceLogin(verificationCode = '') {
+  const { fingerFaceToken, account } = StoreUtils.userStore
+  const params = { unionCode: fingerFaceToken, loginName: account, verificationCode }
+  return signIn(ApiEndpoints.loadFingerAuth, params).catch(refusedLogin)
+}
+
+/** With the refresh token kept from the last session. */
+export const makeAutoLogin = () =>
+  Services.useServiceRequest((): Promise<V2Answer> => {
+    const params = { refreshToken: StoreUtils.userStore.longToken, firstFlag: '1' }
+    return signIn(ApiEndpoints.refreshToken, params).catch(refusedToken)
+  })
+
+/** With the login token that the previous version of the app has left. */
+export const makeAutoLoginOld = () =>
+  Services.useServiceRequest((): Promise<V2Answer> => {
+    const { CUST_LOGIN, FREE_LOGIN_TOKEN } = useUserStore()
+    return signIn(ApiEndpoints.oldRefreshToken, { loginName: CUST_LOGIN, token: FREE_LOGIN_TOKEN }).catch(refusedToken)
+  })

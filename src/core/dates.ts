@@ -1,0 +1,55 @@
+import dayjs from 'dayjs'
+import customParseFormat from 'dayjs/plugin/customParseFormat'
+import { clock } from './clock'
+
+dayjs.extend(customParseFormat)
+
+/**
+ * The one reader of dates: a `Date`, milliseconds, or a text of year to milliseconds, as digits only or with
+ * the usual signs between them. No date for anything else, nor for a day that the calendar lacks.
+ */
+export function toValidDate(value: unknown): Date | undefined {
+  if (value instanceof Date || typeof value === 'number') return valid(dayjs(value))
+  const text = typeof value === 'string' ? value.trim() : ''
+  if (/^\d{13}$/.test(text)) return valid(dayjs(+text))
+  if (/T.*(Z|[+-]\d\d:\d\d)$/.test(text)) return valid(dayjs(new Date(text)))
+  const digits = text.replace(/\b\d\b/g, '0$&').replace(/[-/.:年月日T\s]/g, '')
+  const whole = [6, 8, 10, 12, 14, 17].includes(digits.length)
+  return whole ? valid(dayjs(digits, 'YYYYMMDDHHmmssSSS'.slice(0, digits.length), true)) : undefined
+}
+
+const valid = (date: dayjs.Dayjs) => (date.isValid() ? date.toDate() : undefined)
+
+/** The one writer of dates, with patterns such as "YYYY-MM-DD HH:mm:ss". */
+export const formatDate = (date: Date, pattern: string) => dayjs(date).format(pattern)
+
+/** For showing: what is no date stays as it is. */
+export function formatDateText(value: unknown, pattern: string) {
+  const date = toValidDate(value)
+  return date ? formatDate(date, pattern) : String(value ?? '')
+}
+
+/** For sending and storing: what is no date becomes an empty text. */
+export function formatValidDate(value: unknown, pattern: string) {
+  const date = toValidDate(value)
+  return date ? formatDate(date, pattern) : ''
+}
+
+/** Days count from 0, Sunday, to 6. */
+export function weekStartOf(date: Date, firstWeekday = 1) {
+  const day = dayjs(date).startOf('day')
+  return day.subtract((day.day() - firstWeekday + 7) % 7, 'day').toDate()
+}
+
+export const weekEndOf = (date: Date, firstWeekday = 1) =>
+  dayjs(weekStartOf(date, firstWeekday)).add(6, 'day').endOf('day').toDate()
+
+/** The Monday of the day's week names it: a Monday on the 7th begins week 2. */
+export function weekOfMonth(day?: string) {
+  const monday = weekStartOf(toValidDate(day) ?? clock.now())
+  return {
+    year: monday.getFullYear(),
+    month: monday.getMonth() + 1,
+    week: String(Math.floor(monday.getDate() / 7) + 1),
+  }
+}

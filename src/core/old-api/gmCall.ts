@@ -1,0 +1,50 @@
+import { KeyConstants, sm4CbcDecrypt } from '@/core/crypto'
+import { endSessionOf } from '@/core/session'
+import { useUserStore } from '@/core/stores'
+import { makeTraceId } from '@/core/traceId'
+import { hideLoading, showLoading, showToast } from '@/platform/feedback'
+import { http, type HttpResponse } from '@/platform/http'
+import { settings } from '@/settings'
+import { gmBuildBody } from './requestBody'
+import type { GmAnswer, GmCallOptions, GmParams } from './types'
+
+/** The log-in on a PC has a gateway of its own. */
+const addressOf = (path: string) => (path.endsWith('.gmtmr') ? settings.pcApi : settings.oldApi) + path
+
+function send(path: string, params: GmParams, method: GmCallOptions['method']) {
+  const body = new URLSearchParams(gmBuildBody(params, path))
+  if (method !== 'POST') return http.get(`${addressOf(path)}?${body}`)
+  return http.post(`${addressOf(path)}?traceId=${makeTraceId()}`, { body })
+}
+
+/** The answer, if it is a success. `token` is the one that the request carried. */
+export function gmHandleAnswer(response: HttpResponse, token: string): GmAnswer {
+  if (response.status < 200 || response.status >= 300) throw response
+  const answer = JSON.parse(sm4CbcDecrypt(response.text, KeyConstants.HBVO_3, KeyConstants.HBVO_3_IV))
+  if (answer.RSPCOD === '000000') return answer
+  if (['099990', '02166'].includes(answer.RSPCOD)) endSessionOf(token)
+  throw answer
+}
+
+const messageOf = (failure: unknown) => {
+  const { RSPCOD, RSPMSG } = failure as Partial<GmAnswer>
+  return (RSPCOD && RSPMSG) || '网络连接异常，请检查网络'
+}
+
+/** Resolves with a successful answer only. */
+export async function gmCall(path: string, options: GmCallOptions): Promise<GmAnswer> {
+  const { method, loading, errToast } = options
+  const params = { ...options.data } as GmParams
+  const token = String(params.FREE_LOGIN_TOKEN ?? useUserStore().FREE_LOGIN_TOKEN)
+  if (loading) showLoading(loading === true ? {} : loading)
+  try {
+    // a name such as "/635001.gm" has two parts; what may follow is not sent
+    const shortPath = path.split('.', 2).join('.')
+    return gmHandleAnswer(await send(shortPath, params, method), token)
+  } catch (failure) {
+    if (typeof errToast === 'object') showToast({ ...errToast, title: messageOf(failure), icon: 'none' })
+    throw failure
+  } finally {
+    if (loading) hideLoading()
+  }
+}

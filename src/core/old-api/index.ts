@@ -1,0 +1,3 @@
+export * from './operations'
+export { gmApiByCode, useGMRequest } from './hooks'
+export type * from './types'

@@ -1,0 +1,35 @@
+import { defineStore } from 'pinia'
+import { reactive, toRefs } from 'vue'
+import { parseRecord } from '@/core/json'
+import { persist, plainStorage, sharedCipher } from './persist'
+
+const { encrypt, decrypt } = sharedCipher
+
+/** The names and the values are enciphered one by one; the text of the whole map lies in storage as it is. */
+const read = (map: string, key: string) => decrypt(parseRecord<Record<string, string>>(map)[encrypt(key)] ?? '')
+const written = (map: string, key: string, value: string) =>
+  JSON.stringify({ ...parseRecord(map), [encrypt(key)]: encrypt(value) })
+
+/** Single values that outlive restarts and log-outs; a missing one reads as an empty text. */
+export const useKeyValueStore = defineStore('J01K38HO', () => {
+  const state = reactive({ store: '{}' })
+  persist('J01K38HO', state, plainStorage)
+  return {
+    ...toRefs(state),
+    getStore: (key: string) => read(state.store, key),
+    setStore: (key: string, value: string) => void (state.store = written(state.store, key, value)),
+  }
+})
+
+export const useTempStore = defineStore('temp', () => {
+  const state = reactive({ tempRef: '{}' })
+  persist('temp', state, plainStorage)
+  return {
+    ...toRefs(state),
+    getTemp: (key: string) => read(state.tempRef, key),
+    setTemp: (key: string, value: string) => void (state.tempRef = written(state.tempRef, key, value)),
+  }
+})
+
+/** The user agreed to the privacy policy in the previous version of the app. */
+export const isV1PrivacyAgreed = () => useKeyValueStore().getStore('isAgreePrivacyPolicy') === 'true'

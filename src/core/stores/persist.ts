@@ -1,0 +1,56 @@
+import { watch } from 'vue'
+import { EncryptionUtils, KeyConstants, sm4CbcDecrypt, sm4CbcEncrypt } from '@/core/crypto'
+import { parseRecord } from '@/core/json'
+import { storage } from '@/platform/storage'
+
+interface Cipher {
+  encrypt: (text: string) => string
+  /** an empty text for what cannot be deciphered */
+  decrypt: (data: string) => string
+}
+interface Entries {
+  getItem: (name: string) => string
+  setItem: (name: string, text: string) => void
+}
+
+const orEmpty = (decrypt: (data: string) => string) => (data: string) => {
+  try {
+    return data && decrypt(data)
+  } catch {
+    return ''
+  }
+}
+
+/** of the stores that the previous version of the app shares, and of single values */
+export const sharedCipher: Cipher = {
+  encrypt: (text) => sm4CbcEncrypt(text, KeyConstants.HBVO_8, KeyConstants.HBVO_8_IV),
+  decrypt: orEmpty((data) => sm4CbcDecrypt(data, KeyConstants.HBVO_8, KeyConstants.HBVO_8_IV)),
+}
+const localCipher: Cipher = {
+  encrypt: EncryptionUtils.sm4.localEnc,
+  decrypt: orEmpty(EncryptionUtils.sm4.localDec),
+}
+
+/** Enciphers the names as well. */
+const enciphered = ({ encrypt, decrypt }: Cipher): Entries => ({
+  getItem: (name) => decrypt(storage.get(encrypt(name))),
+  setItem: (name, text) => storage.set(encrypt(name), encrypt(text)),
+})
+export const localEncryptedStorage = enciphered(localCipher)
+export const encryptedStorage = enciphered(sharedCipher)
+export const plainStorage: Entries = { getItem: storage.get, setItem: storage.set }
+
+export const pick = (record: object, names: string[]) =>
+  Object.fromEntries(Object.entries(record).filter(([name]) => names.includes(name)))
+
+/**
+ * Keeps a store's fields across restarts: reads them back now, and writes them whenever their text has changed.
+ * Changes of one tick make one write.
+ */
+export function persist(name: string, state: object, entries: Entries, fields = Object.keys(state)) {
+  Object.assign(state, pick(parseRecord(entries.getItem(name)), fields))
+  watch(
+    () => JSON.stringify(pick(state, fields)),
+    (text) => entries.setItem(name, text),
+  )
+}

@@ -1,0 +1,104 @@
+import { StoreUtils } from './stores'
+
+type Text = string | null | undefined
+
+/** What the user sees as one character counts as one, also where it takes two in memory. */
+const characters = (text: Text) => Array.from(`${text ?? ''}`)
+
+export const payTypeNames: Record<string, string> = {
+  1: '支付宝',
+  2: '微信',
+  3: '刷卡',
+  4: '插卡',
+  5: '挥卡',
+  6: '刷脸',
+  9: '银联二维码',
+  12: '数字人民币',
+  13: '支付宝',
+  30: '抖音',
+}
+
+export const cardTypeNames: Record<string, string> = {
+  '01': '借记卡',
+  '02': '贷记卡',
+  '03': '准贷记卡',
+  '04': '预付卡',
+}
+
+const channelNames: Record<string, string> = { 1: '支付宝', 2: '微信', 3: '银行卡', 9: '云闪付', 12: '数字人民币' }
+
+/** The backend's own word for a pay type goes before ours. */
+export const payTypeText = (tag: string | number) =>
+  StoreUtils.multiSubListsStore.getText('APP_MRCH_TRADE_PAY_TYPE', String(tag)) || (payTypeNames[tag] ?? '')
+
+export const channelName = (code: string | number) => channelNames[code] ?? '其他'
+
+/** "*" for all but the first `head` and the last `tail` characters. */
+export function maskKeepEnds(head: number, tail: number, text: Text) {
+  const all = characters(text)
+  return all.map((c, at) => (at >= head && at < all.length - tail ? '*' : c)).join('')
+}
+
+/** Masks the characters from `from` up to `to`; a text that ends before stays readable. */
+export function maskRange(text: Text, mask = '*', from: number, to: number) {
+  const all = characters(text)
+  if (all.length < to) return all.join('')
+  return [...all.slice(0, from), mask.repeat(to - from), ...all.slice(to)].join('')
+}
+
+export const maskPhone = (text: Text) => maskRange(text, '*', 3, 7)
+
+/** Like `maskKeepEnds`, but an absent text stays absent. */
+export function maskMiddle<T extends Text>(text: T, head: number, tail: number) {
+  return text && maskKeepEnds(head, tail, text)
+}
+
+export function ellipsisMiddle(text: Text, head: number, tail: number) {
+  const all = characters(text)
+  if (all.length <= head + tail) return all.join('')
+  return [...all.slice(0, head), '...', ...all.slice(-tail)].join('')
+}
+
+export const insertAt = (text: string, position: number, piece: string) =>
+  text.slice(0, position) + piece + text.slice(position)
+
+/** Global patterns name what a form field takes out of the typed text. */
+export const PHONE_REG = /^1\d{10}$/
+export const NAME_FILTER_REG = /[^\w\u4e00-\u9fa5]/g
+
+export const StringUtils = {
+  reg: {
+    notNumber: /\D/g,
+    trim: /\s/g,
+    phone: PHONE_REG,
+    strongPwdV812: /^(?=.*\d)(?=.*[A-Z])(?=.*[a-z])[A-Za-z\d]{8,12}$/,
+    strongPwdV820: /^(?=.*\d)(?=.*[A-Z])(?=.*[a-z])[A-Za-z\d]{8,20}$/,
+    noChineseNameReg: NAME_FILTER_REG,
+    noEnglishNameReg: /[^A-Za-z\d]/g,
+    noIdCardReg: /[^\dxX]/g,
+    noNumberReg: /\D/g,
+
+    isPhone: (text: string) => PHONE_REG.test(text),
+
+    /** What is typed as an amount, while it is typed: "7." keeps its point, "" is "0". */
+    formatterPositiveNumber(text: string) {
+      const [whole = '', ...decimals] = text.replace(/[^\d.]/g, '').split('.')
+      return (whole.replace(/^0+/, '') || '0') + (decimals.length ? `.${decimals.join('')}` : '')
+    },
+
+    formatterPNKeepDecimalLimit(text: string, n: number) {
+      const number = StringUtils.reg.formatterPositiveNumber(text)
+      const point = number.indexOf('.')
+      const limit = Math.floor(n)
+      if (point < 0) return number
+      return number.slice(0, limit > 0 ? point + 1 + limit : point)
+    },
+
+    formatterPercent(text: string) {
+      const number = StringUtils.reg.formatterPNKeepDecimalLimit(text, 2)
+      return Number(number) >= 100 ? '100' : number
+    },
+  },
+  hideString: maskMiddle,
+  hidePhone: <T extends Text>(text: T) => maskMiddle(text, 3, 4),
+}

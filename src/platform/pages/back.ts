@@ -1,0 +1,52 @@
+import { feedback } from '../feedback'
+import { closeTopView } from '../native/host'
+import { plainRoute } from './address'
+import { giveUpOpenings } from './open'
+import { attempt, type LivePage, type Page } from './page'
+import { arrange, openPages, stack, step, topPage, unload } from './stack'
+
+/** The pages that have asked to go back since the last step, and how far below themselves they want to arrive. */
+const asked = new Map<LivePage, number>()
+/** The browser has already moved the picture, as it does for a swipe on an iPhone. */
+let swiped = false
+
+export function back(from: LivePage | undefined, pages: number) {
+  const page = from ?? topPage()
+  if (!page || page.gone) return
+  if (!asked.size) void step(closeAsked)
+  asked.set(page, Math.max(pages, asked.get(page) ?? 0))
+}
+
+async function closeAsked() {
+  const pages = stack.value
+  const goals = () => [...asked].filter(([page]) => pages.includes(page)).map(([page, n]) => pages.indexOf(page) - n)
+  let top = pages.length - 1
+  // read anew each time: a result may make the page below leave as well
+  while (top > Math.max(0, Math.min(top, ...goals()))) unload([pages[top--]!])
+  asked.clear()
+  if (top < pages.length - 1) await arrange(pages.slice(0, top + 1), swiped ? 'none' : 'back')
+  swiped = false
+}
+
+/** To the lowest page of that kind. False: there is none, and nothing happens. */
+export function backTo(match: string | ((page: Page) => boolean)): boolean {
+  const pages = openPages()
+  const place = pages.findIndex(typeof match === 'string' ? (page) => page.route === plainRoute(match) : match)
+  if (place < 0) return false
+  back(pages.at(-1), pages.length - 1 - place)
+  return true
+}
+
+/** The phone's back key or back gesture. False: the app itself is to be left. */
+export function pressBack(swipe = false): boolean {
+  if (closeTopView() || giveUpOpenings()) return true
+  const page = topPage()
+  if (!page) return false
+  if (page.blocked) attempt(page.blocked)
+  else if (!feedback.$showLoadingIcon && ![...page.handlers.backKey].reverse().some((handler) => attempt(handler))) {
+    if (stack.value.length === 1) return false
+    back(page, 1)
+    swiped = swipe
+  }
+  return true
+}

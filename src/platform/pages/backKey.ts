@@ -1,0 +1,52 @@
+import { watch } from 'vue'
+import { views } from '../native/host'
+import { pressBack } from './back'
+import { stack, step } from './stack'
+
+/**
+ * The browser's back button and back gesture are the phone's back key.
+ *
+ * The browser's list of entries is kept at least as long as the stack is deep. Too many entries do no harm, so the
+ * app's own steps back never touch the list; too few are made good by stepping forward onto entries that are still
+ * there. A new one is written only for a page that opens: browsers skip entries written without a touch.
+ */
+const most = 30
+let at = 0
+let last = 0
+
+function write(how: 'pushState' | 'replaceState') {
+  const route = stack.value.at(-1)?.route ?? ''
+  history[how]({ at }, '', `${location.pathname}${location.search}#/${route}`)
+}
+
+function fit() {
+  const need = Math.min(stack.value.length - 1 + views.length, most)
+  if (at >= need) return write('replaceState')
+  if (at < last) return history.go(Math.min(need, last) - at)
+  last = ++at
+  write('pushState')
+  fit()
+}
+
+function leaveApp() {
+  history.go(-at - 1)
+  // still here: nothing lies before the app, and the next press closes it
+  setTimeout(() => at && history.go(-at), 300)
+}
+
+export function followBrowser() {
+  const entry = (state: unknown) => (state as { at?: number } | null)?.at
+  last = at = entry(history.state) ?? 0
+  watch([stack, () => views.length], fit, { flush: 'sync' })
+  const moved = (event: PopStateEvent) => {
+    event.stopImmediatePropagation() // Vant closes its dialogs on this event, on every page
+    const before = at
+    at = entry(event.state) ?? before + 1
+    last = Math.max(last, at)
+    if (at >= before)
+      fit() // forward, or an address typed by hand: there is nothing to go to
+    else if (pressBack(event.hasUAVisualTransition)) void step(fit)
+    else leaveApp()
+  }
+  window.addEventListener('popstate', moved, { capture: true })
+}

@@ -1,0 +1,18 @@
+import { findRoute } from './open'
+import { app, pages } from './usePage'
+
+/** Navigation for browser tests, screenshots and the developer's console. */
+const handles = {
+  ...app,
+  pages,
+  /** any route: a tab page by switching to it */
+  open: (url: string) => (findRoute(url)?.tab ? app.switchTab(url) : app.open(url)),
+}
+
+declare global {
+  interface Window {
+    __pages: typeof handles
+  }
+}
+
+export const giveHandles = () => void (window.__pages = handles)

@@ -1,0 +1,28 @@
+import { settings } from '@/settings'
+import { followBrowser } from './backKey'
+import { giveHandles } from './handles'
+import { addRoutes, findRoute, type Route } from './open'
+import { hide, show, topPage } from './stack'
+
+export { emit, onAppEvent, useAppEvent } from './appEvents'
+export { attempt, onBackKey, onHide, onShow, onUnload } from './page'
+export { onPageEvent, pageRouteTrail, pageStack } from './stack'
+export { app, pages, usePage } from './usePage'
+export type { OpenOptions, Route } from './open'
+export type { Page, Query, Stage } from './page'
+
+export const hasPage = (url: string) => !!findRoute(url)
+
+/** Loads a page's code ahead, so that it opens without a connection too. */
+export function preload(url: string) {
+  const code = findRoute(url)?.load()
+  code?.catch(() => {})
+}
+
+export function startPages(routes: readonly Route[]) {
+  addRoutes(routes)
+  followBrowser()
+  if (settings.mock) giveHandles()
+  // while the app is in the background, no page is on screen
+  document.addEventListener('visibilitychange', () => (document.hidden ? hide : show)(topPage()))
+}

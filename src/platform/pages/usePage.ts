@@ -1,0 +1,42 @@
+import { back, backTo } from './back'
+import { go, type OpenOptions } from './open'
+import { currentPage, type LivePage, type Page, type Task } from './page'
+import { openPages, topPage } from './stack'
+
+const navigation = (from?: LivePage) => ({
+  open: (url: string, o?: OpenOptions) => go(from, 'open', url, o),
+  redirect: (url: string, o?: OpenOptions) => go(from, 'redirect', url, o),
+  relaunch: (url: string, o?: OpenOptions) => go(from, 'relaunch', url, o),
+  switchTab: (url: string) => go(from, 'switchTab', url),
+  back: (pages = 1) => back(from, pages),
+  backTo: (match: string | ((page: Page) => boolean)) => !from?.gone && backTo(match),
+  /** The phone's back key calls the handler and the page stays; without a handler it goes back again. */
+  blockBack(handler?: Task) {
+    const page = from ?? topPage()
+    if (page) page.blocked = handler
+  },
+})
+
+/** Navigation for code that belongs to no page: it counts from the page on screen. */
+export const app = navigation()
+
+export const pages = (): readonly Page[] => openPages()
+
+/** The page that a component belongs to. What it asks for once it is gone is dropped. */
+export function usePage<Args = unknown>() {
+  const page = currentPage()
+  return {
+    id: page.id,
+    route: page.route,
+    path: page.path,
+    query: page.query,
+    args: page.args as Args,
+    sheets: page.sheets,
+    get gone() {
+      return page.gone
+    },
+    /** The last one goes to the opener when the page closes, unless it is empty, 0 or false. */
+    setResult: (value: unknown) => void (page.result = value),
+    ...navigation(page),
+  }
+}

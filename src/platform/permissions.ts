@@ -1,0 +1,33 @@
+import { nativePlugin } from './native/plugins'
+
+/** 1 granted, 0 refused, -1 not asked yet */
+export type PermissionStatus = 1 | 0 | -1
+
+/** What Android says when it has asked for several permissions. */
+export interface AndroidAnswer {
+  granted: string[]
+  deniedPresent: string[]
+  deniedAlways: string[]
+}
+
+/** one granted permission is enough */
+export function statusOfAnswer({ granted, deniedPresent, deniedAlways }: AndroidAnswer): PermissionStatus {
+  if (granted.length) return 1
+  return deniedAlways.length && !deniedPresent.length ? -1 : 0
+}
+
+export async function requestAndroidPermissions(names: string[]): Promise<PermissionStatus> {
+  const system = nativePlugin('system')
+  if (!system) throw new Error('module is not found')
+  return statusOfAnswer(await system.requestPermissions(names))
+}
+
+const status = (name: string) => nativePlugin('system')?.permission(name) ?? -1
+
+/** "location", "camera", "photoLibrary" or "push"; asks the user nothing */
+export const iosPermissionStatus = (kind: string): PermissionStatus => status(kind)
+export const hasAndroidPermission = (name: string) => status(name) === 1
+export const areNotificationsEnabled = () => status('push') === 1
+
+export const openAppSettings = () => void nativePlugin('system')?.openSettings()
+export const openNotificationSettings = openAppSettings

@@ -1,0 +1,65 @@
+/** Addresses and keys of the build's environment. Nothing else reads `import.meta.env`. */
+const env = import.meta.env
+
+export type Environment = 'mock' | 'dev' | 'test' | 'pre' | 'sim' | 'prod_and' | 'prod_ios'
+
+/** an address of the environment; in `mock` they lie on the server that the app comes from */
+const address = (text: string | undefined) => (text ? new URL(text, location.origin).href.replace(/\/$/, '') : '')
+
+/** The ciphers' keys. Those that are stored scrambled pass through a descrambler on every use. */
+const keys = {
+  /** storage on the phone; scrambled, with a descrambler of its own */
+  LOCAL_KEY: env.VITE_LOCAL_KEY ?? '',
+  LOCAL_IV: env.VITE_LOCAL_IV ?? '',
+  LOCAL_STR_1: env.VITE_LOCAL_STR_1 ?? '',
+  LOCAL_STR_2: env.VITE_LOCAL_STR_2 ?? '',
+  LOCAL_STR_3: env.VITE_LOCAL_STR_3 ?? '',
+  LOCAL_DEFAULT_STR: env.VITE_LOCAL_DEFAULT_STR ?? '',
+
+  /** the current API: its server's SM2 key, the DES key of passwords */
+  SERVER_PUBLIC_KEY: env.VITE_SERVER_PUBLIC_KEY ?? '',
+  DES_KEY: env.VITE_DES_KEY ?? '',
+
+  /** the older API; scrambled: 3, 5, 6 and 8 */
+  HBVO_3: env.VITE_HBVO_3 ?? '',
+  HBVO_3_IV: env.VITE_HBVO_3_IV ?? '',
+  HBVO_4_IV: env.VITE_HBVO_4_IV ?? '',
+  HBVO_5: env.VITE_HBVO_5 ?? '',
+  HBVO_6: env.VITE_HBVO_6 ?? '',
+  HBVO_6_IV: env.VITE_HBVO_6_IV ?? '',
+  HBVO_7_IV: env.VITE_HBVO_7_IV ?? '',
+  HBVO_8: env.VITE_HBVO_8 ?? '',
+  HBVO_8_IV: env.VITE_HBVO_8_IV ?? '',
+  TYPE_APP_0: env.VITE_TYPE_APP_0 ?? '',
+  OLD_SIGN_TEXT: env.VITE_OLD_SIGN_TEXT ?? '',
+  RANDOM_STR_1: env.VITE_RANDOM_STR_1 ?? '',
+  RANDOM_STR_2: env.VITE_RANDOM_STR_2 ?? '',
+  RANDOM_STR_3: env.VITE_RANDOM_STR_3 ?? '',
+  DEFAULT_STR: env.VITE_DEFAULT_STR ?? '',
+}
+
+export const settings = {
+  keys,
+
+  environment: env.MODE as Environment,
+  /** the sandbox answers; its control doors and the developer's handles are there */
+  mock: env.MODE === 'mock',
+  /** a development build: more is logged */
+  development: env.DEV || env.MODE === 'mock',
+
+  /** the current API, and the same API under a second address */
+  api: address(env.VITE_API),
+  apiBackup: address(env.VITE_API_BACKUP),
+  /** the older API of transaction codes, and its gateway for the log-in on a PC */
+  oldApi: address(env.VITE_OLD_API),
+  pcApi: address(env.VITE_PC_API),
+  /** remote pictures, web pages */
+  images: address(env.VITE_IMAGES),
+  privacyPolicy: address(env.VITE_PRIVACY_POLICY),
+  registrationAgreement: address(env.VITE_REGISTRATION_AGREEMENT),
+
+  analytics: { id: env.VITE_ANALYTICS_ID ?? '', receiver: address(env.VITE_ANALYTICS_RECEIVER) },
+  map: { service: address(env.VITE_MAP_SERVICE), key: env.VITE_MAP_KEY ?? '' },
+  chat: { page: address(env.VITE_CHAT), tenant: env.VITE_CHAT_TENANT ?? '', channel: env.VITE_CHAT_CHANNEL ?? '' },
+  wechat: { app: env.VITE_WX_APP ?? '', link: env.VITE_WX_LINK ?? '' },
+}

@@ -1,0 +1,28 @@
+import { useKeyValueStore } from '@/core/stores'
+import { onAppEvent } from '@/platform/pages'
+import { EmitEvent, getRegistrationID, onNativeEvent, onNotificationTap } from '@/platform/push'
+import { lifecycleMixin } from './lifecycle'
+import { handleNativeEvent, parseNativePayload } from './push'
+import { checkSplashAd } from './splashAd'
+
+/** The ids under which the push services know this phone: asked for until both are there. */
+function keepPushIds() {
+  const { getStore, setStore } = useKeyValueStore()
+  if (getStore('JGCLIENTID') && getStore('ALIPUSHID')) return
+  getRegistrationID({
+    success({ registerID, aliPushId }) {
+      if (registerID) setStore('JGCLIENTID', registerID)
+      if (aliPushId) setStore('ALIPUSHID', aliPushId)
+    },
+    fail: (answer) => console.warn('no push ids:', answer),
+  })
+}
+
+/** Once, before the first page. */
+export function launch() {
+  lifecycleMixin()
+  onNativeEvent((name, data) => void handleNativeEvent(name, parseNativePayload(data)))
+  onNotificationTap((tap) => void handleNativeEvent(String(tap.event), tap))
+  checkSplashAd()
+  onAppEvent(EmitEvent.CONNECT_STATUS_CHANGE, keepPushIds)
+}

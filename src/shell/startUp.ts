@@ -1,0 +1,64 @@
+import { analytics } from '@/core/analytics'
+import { Api, Services } from '@/core/api'
+import { StoreUtils, useUserStore } from '@/core/stores'
+import { deviceUtils } from '@/platform/device'
+import { initialFaceSDK, initialFaceSDKJY } from '@/platform/face'
+import { initLocation } from '@/platform/location'
+import { app } from '@/platform/pages'
+import { initJPush } from '@/platform/push'
+
+/** Starts the phone's services and loads the dictionary; when that fails, the last one stays. */
+export async function startUpServices() {
+  initialFaceSDK()
+  initialFaceSDKJY()
+  initJPush()
+  initLocation()
+  analytics.init()
+  StoreUtils.baseStore.initEmptyImage()
+
+  const { multiSubListsStore } = StoreUtils
+  try {
+    const { runAsync } = Api.request.useReqMulSystemCode<typeof multiSubListsStore.responseData.value>()
+    const { data } = await runAsync({ keys: multiSubListsStore.requestKeys })
+    multiSubListsStore.responseData = { value: data }
+  } catch (failure) {
+    console.error('读取系统配置时发生错误:', failure)
+  }
+}
+
+/** Fingerprint or face can sign this user in. */
+export function isBiometricUsable() {
+  const { multiSubListsStore, fingerFaceStore, userStore } = StoreUtils
+  return (
+    multiSubListsStore.fingerFaceSwitch &&
+    fingerFaceStore.isOpen &&
+    deviceUtils.isUsableTypeSuccess() &&
+    !!userStore.fingerFaceToken &&
+    !fingerFaceStore.isErrorLimit()
+  )
+}
+
+export type SignedIn = 'home' | 'log-in' | 'biometric'
+
+/** Signs the user in with what the last session, or an older version of the app, has left; tells where to go next. */
+export async function autoSignIn(migrated: boolean): Promise<SignedIn> {
+  const { userStore } = StoreUtils
+  const token = migrated ? useUserStore().FREE_LOGIN_TOKEN : userStore.longToken
+  if (!token) return 'log-in'
+  const flow = migrated ? Api.request.useReqAutoLoginOld : Api.request.useReqAutoLogin
+  try {
+    const { data } = await flow<{ avaCustNum?: string }>().runAsync()
+    userStore.setAvaCustNum(data.avaCustNum ?? '')
+    return Number(data.avaCustNum) > 0 ? 'home' : 'log-in'
+  } catch (failure) {
+    return isSessionExpired(failure) && isBiometricUsable() ? 'biometric' : 'log-in'
+  }
+}
+
+const expired = Services.SP_CODE.find((special) => special.type === 'TokenExpire')!.code
+export const isSessionExpired = (failure: unknown) =>
+  (failure as { resToken?: { code?: string } }).resToken?.code === expired
+
+export const homeRoute = '/v2/pages/home/index'
+export const logInRoute = '/v2/pages/login/index'
+export const relaunchCloseSplash = (route = logInRoute) => app.relaunch(route)

@@ -1,0 +1,59 @@
+import { Api } from '@/core/api'
+import { parseRecord } from '@/core/json'
+import { indexMenuTree, StoreUtils, useAppMenuTree, type MenuNode, type PosParam } from '@/core/stores'
+
+interface UserDetail {
+  currentCustId: string
+  currentCustName: string
+  currentStoreId: string
+  currentAdminType: string
+  /** "0" the user works with merchants, "1" with stores */
+  switchFlag: string
+  /** the account flags of the older API */
+  oldJsonString?: string
+  userPower?: object
+}
+
+function saveUser(detail: UserDetail) {
+  const { userStore } = StoreUtils
+  userStore.setUserInfo(detail)
+  userStore.saveOldMer(detail.currentCustId, detail.currentCustName)
+  if (!detail.currentCustId && detail.switchFlag === '0') {
+    userStore.setCurrentCustId('all')
+    userStore.saveOldMer('all', detail.currentCustName)
+  }
+  if (!detail.currentStoreId && detail.switchFlag === '1') userStore.setCurrentStoreId('all')
+
+  const LOGIN_TYPE = detail.currentAdminType === '00' ? '0' : '1'
+  userStore.saveOldUserParams({ LOGIN_TYPE, ROLE_TYPE: detail.currentAdminType })
+  if (detail.oldJsonString) userStore.saveOldAccountParams(parseRecord(detail.oldJsonString))
+  userStore.saveOldUserParams(detail.userPower ?? {})
+}
+
+function saveMenus(appMenuTree: MenuNode[]) {
+  const appMenuTreeDic = {}
+  for (const node of appMenuTree) indexMenuTree(node, appMenuTreeDic)
+  useAppMenuTree().$state = { appMenuTree, appMenuTreeDic }
+}
+
+const quiet = { hideLoading: true }
+
+/** Asks who the user is, what he may do and which menus he has; settles once the first of these is known. */
+export async function loadUserContext() {
+  const menus = Api.request.useReqloadAppMenuTree<MenuNode[]>(quiet)
+  menus.runAsync().then(
+    (answer) => saveMenus(answer.data),
+    () => saveMenus([]),
+  )
+
+  const { posSublistsStore } = StoreUtils
+  Api.request
+    .subLists<PosParam[]>({ ...quiet, onSuccess: ({ data }) => (posSublistsStore.responseData.value = data) })
+    .run({ posParaCode: posSublistsStore.requestKeys })
+
+  const user = Api.request.useReqgetUserDetail<UserDetail>(quiet)
+  await user.runAsync().then(
+    (answer) => saveUser(answer.data),
+    () => {},
+  )
+}

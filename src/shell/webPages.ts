@@ -1,0 +1,18 @@
+import { navigateWithQuery, urlWithQuery } from '@/kit/pageUtils'
+import { deviceUtils } from '@/platform/device'
+
+interface WebPage {
+  url: string
+  /** go into the address of the web page */
+  args?: object
+  /** how the page is shown */
+  pageArgs?: { title?: string; showNavbar?: string }
+}
+
+/** In the phone's in-app browser. */
+export const openInternalWebPage = ({ url, args, pageArgs }: WebPage) =>
+  deviceUtils.openInternalWeb(urlWithQuery(url, args), pageArgs?.title ?? '')
+
+/** In the app's own web page. */
+export const openWebPage = ({ url, args, pageArgs }: WebPage) =>
+  navigateWithQuery({ url: '/pages/web/index', args: { url: urlWithQuery(url, args), ...pageArgs } })
