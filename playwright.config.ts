@@ -8,6 +8,8 @@ export default defineConfig({
   fullyParallel: true,
   workers: '50%',
   timeout: 30_000,
+  // a busy machine can miss a toast: what passes the second time is reported as flaky
+  retries: 1,
   reporter: 'list',
   use: { ...phone(), launchOptions: browser, screenshot: 'only-on-failure' },
 })

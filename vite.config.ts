@@ -4,6 +4,9 @@ import { loadEnv } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { rpx } from './scripts/rpx.ts'
 
+/** the app, and what it shows PDF documents with */
+const pages = ['index.html', 'hybrid/html/pdf/show_pdf.html']
+
 export default defineConfig({
   base: './',
   // unless the command names another: the environment whose backend is the sandbox
@@ -22,8 +25,8 @@ export default defineConfig({
   css: { postcss: { plugins: [rpx()] } },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   // not the sandbox's web pages
-  optimizeDeps: { entries: ['index.html'] },
-  build: { target: 'es2022', assetsInlineLimit: 0 },
+  optimizeDeps: { entries: pages },
+  build: { target: 'es2022', assetsInlineLimit: 0, rolldownOptions: { input: pages } },
   test: {
     environment: 'happy-dom',
     env: { ...loadEnv('mock', import.meta.dirname), MODE: 'mock' },

@@ -33,7 +33,7 @@ export const logInPage = '.page[data-top][data-route="v2/pages/login/index"]'
 /** The app on a phone whose owner has agreed to the privacy policy before. */
 export async function startApp(page: Page, address: string) {
   await page.addInitScript(() => {
-    if (location.protocol === 'about:') return
+    if (location.protocol === 'about:' || window !== parent) return
     window.__phone = { oldCache: { POLOCY: 'true' }, ...window.__phone }
     localStorage.setItem('privacyPrompt', 'accepted')
   })
@@ -50,6 +50,14 @@ export async function still(page: Page) {
 export async function signIn(page: Page, account: string, password = 'Abc12345') {
   await page.evaluate(([a, p]) => window.__signIn(a!, p!), [account, password])
   await still(page)
+}
+
+/** On the log-in page, as its user does; the tap on 登录 is the test's. */
+export async function fillInLogin(page: Page, account: string, password = 'Abc12345') {
+  const top = page.locator(logInPage)
+  await top.getByPlaceholder('请输入登录账号').fill(account)
+  await top.getByPlaceholder('请输入登录密码').fill(password)
+  await top.getByRole('checkbox').check()
 }
 
 export async function open(page: Page, url: string) {

@@ -21,7 +21,8 @@ export function sandboxAt(address: string) {
     return answer.json()
   }
   return {
-    reset: () => ask('reset', {}),
+    /** all data as at the start, with dates that follow `now` */
+    reset: (now?: string) => ask('reset', { now }),
     clock: (now: Date | string) => ask('clock', { now }),
     fail: (failure: Failure) => ask('fail', failure),
     hold: (path: string) => ask('hold', { path }),
@@ -33,6 +34,11 @@ export function sandboxAt(address: string) {
     /** any part of the sandbox's data */
     set: (changes: object) => ask('set', changes),
     log: () => ask<Logged[]>('log'),
+    /** the last code by SMS that the account's phone has got */
+    async smsCode(account: string) {
+      const accounts = await ask<{ account: string; smsCodes: string[] }[]>('accounts')
+      return accounts.find((one) => one.account === account)!.smsCodes.at(-1)!
+    },
   }
 }
 export type Sandbox = ReturnType<typeof sandboxAt>

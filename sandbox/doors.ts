@@ -1,6 +1,7 @@
 import type { IncomingHttpHeaders, IncomingMessage, ServerResponse } from 'node:http'
 import { buffer } from 'node:stream/consumers'
 import { control } from './control.ts'
+import { files } from './pages/files.ts'
 import { map } from './pages/map.ts'
 import { picture } from './pages/pictures.ts'
 import { webPage } from './pages/webPages.ts'
@@ -35,6 +36,7 @@ const doors: Record<string, Door> = {
   mobzPay: oldApi,
   mer: oldApi,
   images: picture,
+  files,
   pages: webPage,
   map,
   analytics,

@@ -4,7 +4,7 @@ import { sm2 } from 'sm-crypto-v2'
 import type { Fields, Pager } from './answers.ts'
 import { serveSandbox } from './doors.ts'
 import keys from './keys.json' with { type: 'json' }
-import { des, md5, sm4Ecb } from './protocols/ciphers.ts'
+import { des, md5, sm3, sm4Cbc, sm4Ecb } from './protocols/ciphers.ts'
 import { signature } from './protocols/currentApi.ts'
 
 interface Heard {
@@ -20,12 +20,26 @@ const publicKey = (of: { privateKey: string }) => sm2.getPublicKeyFromPrivateKey
 
 const key = md5('a phone')
 
+/** A call of the older API as it travels; the fields are plain texts. */
+function oldBody(params: Fields) {
+  const { privateKey, signText, request } = keys.oldApi
+  const wrap = (hex: string) => encodeURIComponent(btoa(Buffer.from(hex).toString('hex')))
+  const text = Object.entries(params)
+    .map((field) => field.join('='))
+    .join('&')
+  const signed = `${text}&sign=${sm3(text + signText).toUpperCase()}`
+  const encryKey = sm2.doEncrypt(key, sm2.getPublicKeyFromPrivateKey(privateKey), 1, { asn1: true })
+  const sText = sm4Cbc.encrypt(signed, key.slice(0, 30) + request.keyEnd, request.iv)
+  return new URLSearchParams({ sText: wrap(sText), encryKey: wrap(encryKey) })
+}
+
 /** The sandbox on a free port, and a phone that calls it with Node's own ciphers: for tests of handlers. */
 export async function openSandbox() {
   const server = createServer((request, response) => void serveSandbox(request, response))
   await new Promise<void>((listening) => server.listen(0, listening))
   const origin = `http://localhost:${(server.address() as AddressInfo).port}`
   let token = ''
+  let oldToken = ''
 
   async function post(path: string, envelope: Fields, backend = keys.api) {
     const response = await fetch(`${origin}/sandbox/api${path}?traceId=20260101120000000123456`, {
@@ -42,13 +56,28 @@ export async function openSandbox() {
     return (await post(path, { ...envelope, sign: signature(envelope) })) as Heard
   }
 
+  /** A code of the older API: its answer has all fields at the top, RSPCOD and RSPMSG among them. */
+  async function gm(code: string, params: Fields = {}) {
+    const body = oldBody({ FREE_LOGIN_TOKEN: oldToken, ...params })
+    const response = await fetch(`${origin}/sandbox/mobzPay/${code}.gm?traceId=${'1'.repeat(23)}`, {
+      method: 'POST',
+      body,
+    })
+    const { key, iv } = keys.oldApi.answer
+    return JSON.parse(sm4Cbc.decrypt(await response.text(), key, iv)) as Fields
+  }
+
   return {
     origin,
     post,
     call,
+    gm,
     async signIn(loginName: string, password = 'Abc12345', more: Fields = {}) {
       const answer = await call('/login/authAppLogin', { loginName, userPassword: des.encrypt(password), ...more })
-      if (answer.code === '000000') token = answer.data.token
+      if (answer.code === '000000') {
+        token = answer.data.token
+        oldToken = JSON.parse(answer.data.oldJsonString).FREE_LOGIN_TOKEN
+      }
       return answer
     },
     async control(name: string, p?: Fields) {

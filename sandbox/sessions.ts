@@ -7,9 +7,11 @@ export interface Session {
   device: string
   /** ended from elsewhere: by a log-out on all phones, say */
   ended?: boolean
+  /** the manager password has just been checked: good for one refund, in milliseconds */
+  managerUntil?: number
 }
 
-type Kind = 'access' | 'refresh' | 'biometric' | 'old'
+type Kind = 'access' | 'refresh' | 'biometric' | 'old' | 'file'
 export interface Token {
   text: string
   kind: Kind
@@ -24,6 +26,7 @@ const lifetimes: Record<Kind, number> = {
   refresh: 30 * 24 * 60 * minute,
   biometric: 90 * 24 * 60 * minute,
   old: 30 * 24 * 60 * minute,
+  file: 120 * minute,
 }
 
 function issue(db: Db, kind: Kind, session: Session, now: Moment) {
@@ -60,6 +63,9 @@ export function oldToken(db: Db, session: Session, now: Moment) {
   const valid = db.tokens.find((t) => t.kind === 'old' && t.session === session && t.until > now.valueOf())
   return (valid ?? issue(db, 'old', session, now)).text
 }
+
+/** Opens the file service. */
+export const fileToken = (db: Db, session: Session, now: Moment) => issue(db, 'file', session, now)
 
 /** A phone may refresh twice when the first answer was lost: the spent token works a little longer. */
 export function spend(token: Token, now: Moment) {

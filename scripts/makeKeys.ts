@@ -52,6 +52,7 @@ const signText = letters(16)
 const answer = { key: hex(16), iv: hex(16) }
 const password = { key: hex(16), iv: hex(16), outerIv: hex(16) }
 const request = { keyEnd: hex(1), iv: hex(16) }
+const web = { key: hex(16), iv: hex(16) }
 
 const app = {
   LOCAL_KEY: scramble(hex(16), localTables),
@@ -77,11 +78,14 @@ const app = {
   RANDOM_STR_1: tables.first,
   RANDOM_STR_2: tables.second,
   DEFAULT_STR: tables.output,
+  WEB_KEY: web.key,
+  WEB_IV: web.iv,
 }
 const backend = {
   desKey,
   api: { privateKey: api.privateKey },
   oldApi: { privateKey: oldApi.privateKey, signText, request, answer, password },
+  web,
 }
 
 const lines = Object.entries(app).map(([name, value]) => `VITE_${name}=${value}`)

@@ -22,8 +22,50 @@ const page = <C extends Component>(
 
 export const routes: Route[] = [
   page('v2/pages/index/index', () => import('./shell/EntryPage.vue')),
+  page('pages/web/index', () => import('./shell/WebPage.vue'), { preset: { opensApps: true } }),
+  page('pages/web/kindex', () => import('./shell/WebPage.vue'), { preset: { resizes: true } }),
   page('v2/pages/home/index', () => import('./features/home/HomePage.vue')),
+  page('v2/pages/workbenches/workbenchIndex', () => import('./features/workbench/WorkbenchPage.vue')),
+  page('pages/message/index_____', () => import('./features/messages/MessagesPage.vue')),
+  page('v2/pages/mine/index', () => import('./features/mine/MinePage.vue')),
+  page('v2/pages/home/PCLogin', () => import('./features/home/PCLogin.vue')),
+  page('v2/pages/workbenches/tran/TransactionList', () => import('./features/transactions/TransactionListPage.vue')),
   page('v2/pages/login/index', () => import('./features/sign-in/LogInPage.vue')),
+  page('v2/pages/login/verify-phone', () => import('./features/sign-in/VerifyPhonePage.vue')),
+  page('v2/pages/settings/safe/index', () => import('./features/sign-in/SafePage.vue')),
+  page('v2/pages/settings/safe/forget-pwd', () => import('./features/sign-in/PasswordPage.vue'), {
+    preset: { kind: 'forget-pwd' },
+  }),
+  page('v2/pages/settings/safe/update-pwd', () => import('./features/sign-in/PasswordPage.vue'), {
+    preset: { kind: 'update-pwd' },
+  }),
+  page('v2/pages/settings/safe/reset-pwd', () => import('./features/sign-in/PasswordPage.vue'), {
+    preset: { kind: 'reset-pwd' },
+  }),
+  page('v2/pages/settings/safe/update-manager-pwd', () => import('./features/sign-in/PasswordPage.vue'), {
+    preset: { kind: 'update-manager-pwd' },
+  }),
+  page(
+    'v2/pages/workbenches/tran/TransactionDetail',
+    () => import('./features/transactions/TransactionDetailPage.vue'),
+  ),
+  page(
+    'v2/pages/workbenches/tran/refundActionPage/refundActionPage',
+    () => import('./features/refunds/RefundActionPage.vue'),
+  ),
+  page('pages/workbenches/refund/refundRecord/refundRecord', () => import('./features/refunds/RefundRecordPage.vue')),
+  page(
+    'pages/workbenches/refund/refundDescriptPage/refundDescriptPage',
+    () => import('./features/refunds/RefundDescriptPage.vue'),
+  ),
+  page(
+    'pages/workbenches/refund/refundDetailConsumerInfoPage/refundDetailConsumerInfoPage',
+    () => import('./features/transactions/RefundDetailConsumerInfoPage.vue'),
+  ),
+  page(
+    'v2/pages/selectMrchStroe/V3_MultiSelectMrchStore',
+    () => import('./features/merchants/SelectMrchStorePage.vue'),
+  ),
 ]
 
 if (settings.mock || settings.development)

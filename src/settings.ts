@@ -36,17 +36,13 @@ const keys = {
   RANDOM_STR_2: env.VITE_RANDOM_STR_2 ?? '',
   RANDOM_STR_3: env.VITE_RANDOM_STR_3 ?? '',
   DEFAULT_STR: env.VITE_DEFAULT_STR ?? '',
+
+  /** shared with our web pages: what they learn about the user travels under it */
+  WEB_KEY: env.VITE_WEB_KEY ?? '',
+  WEB_IV: env.VITE_WEB_IV ?? '',
 }
 
-export const settings = {
-  keys,
-
-  environment: env.MODE as Environment,
-  /** the sandbox answers; its control doors and the developer's handles are there */
-  mock: env.MODE === 'mock',
-  /** a development build: more is logged */
-  development: env.DEV || env.MODE === 'mock',
-
+const ownAddresses = {
   /** the current API, and the same API under a second address */
   api: address(env.VITE_API),
   apiBackup: address(env.VITE_API_BACKUP),
@@ -57,9 +53,31 @@ export const settings = {
   images: address(env.VITE_IMAGES),
   privacyPolicy: address(env.VITE_PRIVACY_POLICY),
   registrationAgreement: address(env.VITE_REGISTRATION_AGREEMENT),
+  /** the AI assistant's page, up to its query */
+  assistant: address(env.VITE_ASSISTANT),
+}
+const hostsOf = (addresses: string[]) => addresses.filter(Boolean).map((text) => new URL(text).host)
+
+export const settings = {
+  keys,
+
+  environment: env.MODE as Environment,
+  /** the sandbox answers; its control doors and the developer's handles are there */
+  mock: env.MODE === 'mock',
+  /** a development build: more is logged */
+  development: env.DEV || env.MODE === 'mock',
+
+  ...ownAddresses,
+  /** whose web pages may learn who is signed in: those above, and further ones, separated by blanks */
+  trustedHosts: [...hostsOf(Object.values(ownAddresses)), ...(env.VITE_TRUSTED_HOSTS ?? '').split(' ')],
 
   analytics: { id: env.VITE_ANALYTICS_ID ?? '', receiver: address(env.VITE_ANALYTICS_RECEIVER) },
   map: { service: address(env.VITE_MAP_SERVICE), key: env.VITE_MAP_KEY ?? '' },
   chat: { page: address(env.VITE_CHAT), tenant: env.VITE_CHAT_TENANT ?? '', channel: env.VITE_CHAT_CHANNEL ?? '' },
-  wechat: { app: env.VITE_WX_APP ?? '', link: env.VITE_WX_LINK ?? '' },
+  wechat: {
+    app: env.VITE_WX_APP ?? '',
+    link: env.VITE_WX_LINK ?? '',
+    /** the merchants' own mini program */
+    miniProgram: env.VITE_WX_MINI_PROGRAM ?? '',
+  },
 }

@@ -107,7 +107,9 @@ const groups: Record<string, string> = {
     2|退款中
     3|退款失败
     4|退款成功
-    5|退款成功`,
+    5|退款成功
+    f|退款成功
+    g|退款成功`,
   INVOICE_TIME_TYPE: `
     1|每月
     2|每季度首月

@@ -15,7 +15,8 @@ interface MenuNode {
 
 /**
  * A line is a node under the one that is set further in: key|name|icon|route or web address|marks.
- * Marks: "?" asks the backend before it opens, "m" is for managers and owners, "o" for owners only.
+ * An icon is one of the app's, a file of pictures/, or the code of a picture that the app brings.
+ * Marks: "?" asks the backend before it opens, "!" opens even when that refuses, "m" is for managers and owners, "o" for owners only.
  */
 const lines = `
 TMR_SY|首页
@@ -24,11 +25,11 @@ TMR_SY|首页
     TMR_JYGJ_ZJGL_TK|退款|refund|/pages/workbenches/refund/refundSearch/refundSearch
     TMR_JYGJ_ZJGL_DZCX|结算记录|settle|/v2/pages/workbenches/withdrawal/index|?m
     TMR_JYGJ_DPGL_SBGL|收款码|qrcode|/v2/pages/workbenches/deviceManagement/index
-    TMR_JYGJ_ZJGL_JYBB|经营报表|report|/h5_project/operating-report/index|m
+    TMR_JYGJ_ZJGL_JYBB|经营报告|report|/h5_project/operating-report/index|m
 TMR_JYGJ|经营工具
   TMR_JYGJ_ZJGL|资金管理
     TMR_JYGJ_ZJGL_SMSK|扫码收款|collect|/pages/workbenches/pay/index|?
-    TMR_JYGJ_ZJGL_SSLS|实时流水|lines|/v2/pages/workbenches/tran/TransactionList
+    TMR_JYGJ_ZJGL_SSLS|实时流水|tools/live|/v2/pages/workbenches/tran/TransactionList
     TMR_JYGJ_ZJGL_LSTJ|流水统计|limit|/v2/pages/workbenches/tran/SelectBilList|m
     TMR_JYGJ_ZJGL_TK|退款|refund|/pages/workbenches/refund/refundSearch/refundSearch
     TMR_JYGJ_ZJGL_TKJL|退款记录|slip|/pages/workbenches/refund/refundRecord/refundRecord
@@ -41,9 +42,9 @@ TMR_JYGJ|经营工具
       TMR_JYGJ_ZJGL_ZB_YGJY|员工账本|staff|/pages/home/books/staff/staffListView
       TMR_JYGJ_ZJGL_ZB_TXZB|提现账本|withdraw|/pages/home/books/withdrawal/recordListView
     TMR_JYGJ_ZJGL_JJB|交接班|shift|/pages/workbenches/shift/index
-    TMR_JYGJ_ZJGL_CJSK|超级收款查询|search|/pages/workbenches/superPosManager/index|m
+    TMR_JYGJ_ZJGL_CJSK|超级收款查询|tools/find|/pages/workbenches/superPosManager/index|m
     TMR_JYGJ_ZJGL_SZRMB|数字人民币|qrcode|/pages/digital/index|o
-    TMR_JYGJ_ZJGL_CBJ|储备金|lock|/pages/workbenches/imprest/index|?o
+    TMR_JYGJ_ZJGL_CBJ|储备金|tools/safe|/pages/workbenches/imprest/index|?o
   TMR_JYGJ_DPGL|店铺管理
     TMR_JYGJ_DPGL_SBGL|设备管理|terminal|/v2/pages/workbenches/deviceManagement/index
     TMR_JYGJ_DPGL_MDGL|门店管理|store|/v2/pages/storeMgr/index|m
@@ -52,19 +53,25 @@ TMR_JYGJ|经营工具
     TMR_JYGJ_DPGL_SXF|手续费发票|invoice|/pages/invoice/index|o
       TMR_JYGJ_DPGL_SXF_DAY|按日开票|invoice|/pages/invoice/index
     TMR_JYGJ_DPGL_TZSZ|到账通知|notice|/pages/workbenches/tradeNotificationSetting/index
+    TMR_JYGJ_DPGL_ZN|使用指南|help|~/pages/guide?isNeedUserId=1&isNeedCurrentCustId=1
   TMR_JYGJ_YXGJ|营销工具
     TMR_JYGJ_YXGJ_SM|扫码核销|collect|/pages/workbenches/merWriteOff/index
     TMR_JYGJ_YXGJ_YHQGL|优惠券管理|coupon|~/pages/coupons|m
-    TMR_JYGJ_YXGJ_QLYJL|客户运营|user|~/pages/marketing|m
+    TMR_JYGJ_YXGJ_QLYJL|客户运营|tools/customers|~/pages/marketing|m
     TMR_JYGJ_YXGJ_JYZS|经营助手|service|~/pages/assistant|m
     TMR_JYGJ_YXGJ_TG|团购门店|store|/pages/workbenches/tiktok/index|m
-    TMR_JYGJ_YXGJ_HDJL|活动奖励|role|/pages/workbenches/activity/index|o
+    TMR_JYGJ_YXGJ_HDJL|活动奖励|role|/pages/workbenches/activity/index|?!o
   TMR_JYGJ_ZZFW|增值服务
     TMR_JYGJ_ZJGL_SVNA|开店服务|store|/pages/simpleOpenShop/index|o
     TMR_JYGJ_ZJGL_PVR|点餐服务|book|~/pages/ordering|m
-    TMR_JYGJ_ZJGL_PYP|朋友拍|eye|~/pages/pictures|m
+    TMR_JYGJ_ZJGL_PYP|朋友拍|tools/photo|~/pages/pictures|m
     TMR_YSK|易收款|collect|~/pages/partner|m
-    TMR_JYGJ_ZZFW_GD|更多服务|more|~/pages/services
+    TMR_JYGJ_ZZFW_GD|更多服务|tools/more|~/pages/services
+  TMR_JYGJ_JRFW|金融服务
+    TMR_JYGJ_JRFW_XFD|消费贷|1|~/pages/loans|o
+    TMR_JYGJ_JRFW_SYD|生意贷|2|~/pages/businessLoans|o
+    TMR_JYGJ_JRFW_LC|理财|3|~/pages/savings|o
+    TMR_JYGJ_JRFW_XYK|信用卡|4|~/pages/cards|o
 `
   .trim()
   .split('\n')
@@ -76,6 +83,7 @@ export function menuTree({ adminType }: User, origin: string): MenuNode[] {
   const top: MenuNode[] = []
   /** the lists that lines of each depth go to; none below a menu that is left out */
   const lists: (MenuNode[] | undefined)[] = [top]
+  const iconAt = (name: string) => `${origin}/sandbox/images/${name.includes('/') ? name : `icons/${name}`}.svg`
   lines.forEach((line, i) => {
     const depth = line.search(/\S/) / 2
     const [menuAccess = '', menuName = '', icon = '', place = '', marks = ''] = line.trim().split('|')
@@ -88,9 +96,9 @@ export function menuTree({ adminType }: User, origin: string): MenuNode[] {
       component: isWeb ? '' : place,
       frameworkType: isWeb ? '2' : '0',
       clickFlag: marks.includes('?') ? '1' : '0',
-      handlerType: '0',
+      handlerType: marks.includes('!') ? '1' : '0',
       menuId: String(5001 + i),
-      icon: icon && `${origin}/sandbox/images/icons/${icon}.svg`,
+      icon: /^\d?$/.test(icon) ? icon : iconAt(icon),
       children: [],
     }
     if (!hidden) lists[depth]?.push(node)

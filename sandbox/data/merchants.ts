@@ -28,10 +28,12 @@ const many: Partial<Merchant>[] = [
   { refName: '深夜食堂 · 烤串', busName: '深圳市深夜食堂餐饮管理有限公司', scTime: '12' },
   ...shops('禾田超市 云上民宿 顺达汽修', { usrStatus: '1' }),
   ...shops('金手指美甲 老陈水产', { usrStatus: '3' }),
-  ...branches('好邻居便利', '一 二 三 四 五 六 七 八 九 十', { chainCustId: 'L80010003' }),
+  ...branches('好邻居便利', '一 二 三 四 五 六 七 八 九 十', { chainCustId: 'L80010003', scTime: '06' }),
   ...shops(
     '橙子烘焙 南国茶行 星星幼教 大力健身 丽人服饰 海港渔具 知行文具 安心药房 春风理发 佳佳母婴 木子家具 朝阳洗衣 优速快印 田园果蔬 满堂火锅 蓝调琴行 童话影楼 西域馕坊 巷口小酒馆 江南丝绸 金源珠宝',
+    { custPlatType: 'C' },
   ),
+  ...shops('南海加油站 机场加油站', { isFuelStation: true }),
 ]
 
 const few: Record<string, string[]> = {
@@ -53,6 +55,7 @@ const owned = (bossId: string, rows: Partial<Merchant>[]) =>
     chainCustId: '',
     usrStatus: '2',
     scTime: '00',
+    custPlatType: 'B',
     ...fields,
   }))
 

@@ -1,6 +1,7 @@
 import type { Db, Merchant, Store, User } from './types.ts'
 
-const isStoreLevel = (user: User) => ['04', '07', '08'].includes(user.adminType)
+/** Staff of stores; the others work for whole merchants. */
+export const isStoreLevel = (user: User) => ['04', '07', '08'].includes(user.adminType)
 
 /** The bound stores that this user works for. */
 export function storesOf(db: Db, user: User): Store[] {

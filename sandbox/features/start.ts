@@ -18,5 +18,3 @@ api('/common/checkClickMenu', ({ p, db, user }) => {
   if (reason) throw refuse('150110', reason)
   return { avaCustNum: merchantsOf(db, user).length, storeNum: storesOf(db, user).length }
 })
-
-api('/msgMhtMessage/allUnreadNum', () => 0)

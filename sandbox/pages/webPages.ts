@@ -1,6 +1,9 @@
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { Door } from '../doors.ts'
+import keys from '../keys.json' with { type: 'json' }
+import { sm4Cbc } from '../protocols/ciphers.ts'
+import { pdf } from './pdf.ts'
 
 const escaped = (text: string) => text.replace(/[&<>"]/g, (c) => `&#${c.charCodeAt(0)};`)
 
@@ -9,17 +12,32 @@ const frame = (title: string, body: string) => `<!doctype html>
 <meta charset="utf-8" />
 <meta name="viewport" content="width=device-width, initial-scale=1" />
 <title>${title}</title>
+<script src="/hybrid/html/js/webView.js"></script>
 <style>
   body { margin: 0; padding: 20px 16px 40px; color: #333; background: #fff; font: 15px/1.7 sans-serif }
   h1 { font-size: 19px; line-height: 1.4 } h2 { font-size: 16px; margin: 24px 0 4px } p { margin: 8px 0 }
+  button { margin: 4px 8px 4px 0; padding: 8px 12px; border: 0; border-radius: 8px; background: #f2f2f2; font: inherit }
   dt { color: #666 } dd { margin: 0 0 12px; word-break: break-all }
 </style>
 <h1>${title}</h1>
 ${body}
 </html>`
 
-/** Written pages lie beside this file; any other address shows what it was opened with. */
+/** What the app has enciphered for its web pages is shown in the clear. */
+function readable(key: string, value: string) {
+  try {
+    return ['data', 'token'].includes(key) ? sm4Cbc.decrypt(value, keys.web.key, keys.web.iv) : value
+  } catch {
+    return value
+  }
+}
+
+/** Written pages lie beside this file; any other address, a PDF document too, shows what it was opened with. */
 export const webPage: Door = async ({ path, query }) => {
+  if (path.endsWith('.pdf')) {
+    const rows = [...query].map(([key, value]) => `${key}：${value}`)
+    return { type: 'application/pdf', body: pdf([['电子文件', ...rows], ['第二页']]) }
+  }
   const type = 'text/html; charset=utf-8'
   const name = /^\/(\w+)$/.exec(path)?.[1]
   const written = name && (await readFile(join(import.meta.dirname, `${name}.html`), 'utf8').catch(() => ''))
@@ -27,6 +45,6 @@ export const webPage: Door = async ({ path, query }) => {
     const [title = '', ...body] = written.split('\n')
     return { type, body: frame(title, body.join('\n')) }
   }
-  const rows = [...query].map(([key, value]) => `<dt>${escaped(key)}</dt><dd>${escaped(value)}</dd>`)
+  const rows = [...query].map(([key, value]) => `<dt>${escaped(key)}</dt><dd>${escaped(readable(key, value))}</dd>`)
   return { type, body: frame('网页服务', `<p>${escaped(path)}</p><dl>${rows.join('')}</dl>`) }
 }

@@ -1,6 +1,15 @@
 import { afterEach, expect, test } from 'vitest'
 import { clock } from './clock'
-import { formatDateText, formatValidDate, weekEndOf, weekOfMonth, weekStartOf } from './dates'
+import {
+  formatDateOr,
+  formatDateOrEmpty,
+  formatDateText,
+  formatValidDate,
+  toDateOrNull,
+  weekEndOf,
+  weekOfMonth,
+  weekStartOf,
+} from './dates'
 
 const full = 'YYYY-MM-DD HH:mm:ss.SSS'
 
@@ -32,6 +41,15 @@ test('shows what is no date as it is', () => {
     '',
     '2024年01月05日',
   ])
+})
+
+test.each([
+  ['20240305', '03/05', '03/05', true],
+  ['abc', 'abc', '', false],
+  [0, '', '', false],
+])('a value that may be missing: %s', (value, shown, sent, isDate) => {
+  expect([formatDateOr(value, 'MM/DD'), formatDateOrEmpty(value, 'MM/DD')]).toEqual([shown, sent])
+  expect(toDateOrNull(value) instanceof Date).toBe(isDate)
 })
 
 afterEach(() => clock.set())

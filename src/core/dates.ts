@@ -35,6 +35,26 @@ export function formatValidDate(value: unknown, pattern: string) {
   return date ? formatDate(date, pattern) : ''
 }
 
+/** As the three above, for values of which an empty one may also be 0. */
+export const formatDateOr = (value: unknown, pattern: string) => (value ? formatDateText(value, pattern) : '')
+export const formatDateOrEmpty = (value: unknown, pattern: string) => (value ? formatValidDate(value, pattern) : '')
+export const toDateOrNull = (value: unknown) => (value && toValidDate(value)) || null
+
+export const startOf = (date: Date, part: 'year' | 'month' | 'day' | 'hour' | 'minute' | 'second') =>
+  dayjs(date).startOf(part).toDate()
+export const dayStart = (date: Date) => startOf(date, 'day')
+/** its last second */
+export const dayEnd = (date: Date) => dayjs(date).endOf('day').startOf('second').toDate()
+/** The same time of day, so many days later. */
+export const addDays = (date: Date, days: number) => dayjs(date).add(days, 'day').toDate()
+export const addHours = (date: Date, hours: number) => dayjs(date).add(hours, 'hour').toDate()
+/** The same calendar day, so many years later; 1 March for a 29 February that the year lacks. */
+export function addYears(date: Date, years: number) {
+  const moved = new Date(date)
+  moved.setFullYear(date.getFullYear() + years)
+  return moved
+}
+
 /** Days count from 0, Sunday, to 6. */
 export function weekStartOf(date: Date, firstWeekday = 1) {
   const day = dayjs(date).startOf('day')

@@ -1,5 +1,6 @@
-import { shallowReactive } from 'vue'
+import { shallowReactive, type Component } from 'vue'
 import { onPageEvent, pages } from '@/platform/pages'
+import AskedDialog from './AskedDialog.vue'
 
 /** What a dialog says. */
 export interface Question {
@@ -20,28 +21,39 @@ export interface Question {
 }
 export type Answer = 'confirm' | 'cancel' | 'closed'
 
-export interface Asked {
+interface Asked {
   id: number
   pageId: number
-  question: Question
-  answer: (answer: Answer) => void
+  view: Component
+  props: object
+  answer: (answer?: unknown) => void
 }
 /** Each page shows its own, one after another. */
 export const asked = shallowReactive(new Set<Asked>())
 let count = 0
 
 /** Asks on the page that is on top; "closed" when it is closed without an answer, also with its page. */
-export function ask(question: string | Question): Promise<Answer> {
+export async function ask(question: string | Question): Promise<Answer> {
+  const whole = typeof question === 'string' ? { content: question } : question
+  return (await askWith<Answer>(AskedDialog, { question: whole })) ?? 'closed'
+}
+
+/**
+ * Asks with a dialog or sheet of one's own: `view` shows itself with these properties, and emits "answer" once it has
+ * closed. Undefined also when its page closes.
+ */
+export function askWith<Answer>(view: Component, props: object): Promise<Answer | undefined> {
   const page = pages().at(-1)
-  if (!page) return Promise.resolve('closed')
+  if (!page) return Promise.resolve(undefined)
   return new Promise((resolve) => {
     const one: Asked = {
       id: ++count,
       pageId: page.id,
-      question: typeof question === 'string' ? { content: question } : question,
+      view,
+      props,
       answer(answer) {
         asked.delete(one)
-        resolve(answer)
+        resolve(answer as Answer)
       },
     }
     asked.add(one)
@@ -49,5 +61,5 @@ export function ask(question: string | Question): Promise<Answer> {
 }
 
 onPageEvent((stage, page) => {
-  if (stage === 'unload') for (const one of asked) if (one.pageId === page.id) one.answer('closed')
+  if (stage === 'unload') for (const one of asked) if (one.pageId === page.id) one.answer()
 })

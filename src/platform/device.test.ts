@@ -1,6 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { deviceUtils } from './device'
 import { views } from './native/host'
+// otherwise loaded on first use, for which a busy machine needs longer than the test waits
+import './native/InAppBrowser.vue'
 import { system } from './system'
 
 /** what the caller hears: the name of the callback and its value */

@@ -6,6 +6,7 @@ import { answerTo, missing, nativePlugin, type Answers, type NativeCallResult } 
 import { app } from './pages'
 import type { PermissionInfo } from './permissionTips'
 import { onNotificationTap } from './push'
+import { scanInBrowser, type ScanOptions } from './scanner'
 import { isAndroid, isIos, system } from './system'
 import { wifiUtils } from './wifi'
 
@@ -16,11 +17,6 @@ export interface OldNativeCache {
   POLOCY?: string
   PolicyAgreeTime?: string
   FREE_LOGIN_TOKEN?: string
-}
-export interface ScanOptions extends Answers<{ result: string }, { errMsg: string }> {
-  /** "qrCode", "barCode" */
-  scanType?: string[]
-  onlyFromCamera?: boolean
 }
 interface WebOptions extends Answers, Omit<InAppPage, 'title'> {
   /** the query of the link, for a browser that reads it */
@@ -36,11 +32,7 @@ export const deviceUtils = {
   ...wifiUtils,
   ...biometricUtils,
 
-  scanCode(o: ScanOptions) {
-    const phone = nativePlugin('system')
-    if (phone) phone.scanCode(o)
-    else o.fail?.({ errMsg: missing })
-  },
+  scanCode: (o: ScanOptions) => void (nativePlugin('system')?.scanCode ?? scanInBrowser)(o),
   chooseImage: (o: ImageChoice) => void images().then((m) => m.chooseImage(o), o.fail),
   saveImageToPhotosAlbum: (o: SavedImage) => void images().then((m) => m.saveImageToPhotosAlbum(o), o.fail),
   tempFileToBase64: (o: ImageFile) => void images().then((m) => m.tempFileToBase64(o), o.fail),

@@ -1,3 +1,4 @@
+import { present } from './native/host'
 import type { Answers } from './native/plugins'
 
 interface Failure {
@@ -40,19 +41,55 @@ export function chooseImage({ count = 9, sourceType = ['album', 'camera'], succe
   input.click()
 }
 
-async function read(path: string) {
+/** What lies behind a path or an address. */
+export async function readFile(path: string): Promise<Blob> {
   const answer = await fetch(path)
   if (!answer.ok) throw new Error(`${answer.status}`)
   return answer.blob()
 }
 
+/** The picture, loaded; fails for what is none. */
+export async function loadImage(path: string) {
+  const picture = new Image()
+  picture.src = path
+  await picture.decode()
+  return picture
+}
+
+/** On white, and at most `longest` pixels long: some phones draw nothing on a larger canvas. */
+export function drawImage(picture: HTMLImageElement, longest = 4096) {
+  const { naturalWidth, naturalHeight } = picture
+  const scale = Math.min(1, longest / Math.max(naturalWidth, naturalHeight))
+  const canvas = document.createElement('canvas')
+  canvas.width = naturalWidth * scale
+  canvas.height = naturalHeight * scale
+  const pen = canvas.getContext('2d')!
+  pen.fillStyle = '#fff'
+  pen.fillRect(0, 0, canvas.width, canvas.height)
+  pen.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  return canvas
+}
+
+const encode = (canvas: HTMLCanvasElement, type: string, quality?: number) =>
+  new Promise<Blob>((yes, no) =>
+    canvas.toBlob((blob) => (blob ? yes(blob) : no(new Error('The picture cannot be written'))), type, quality),
+  )
+
+/** The path of a new jpg file with the picture in it; `quality` in percent. */
+export async function writeJpg(path: string, quality: number, name: string) {
+  const jpg = await encode(drawImage(await loadImage(path)), 'image/jpeg', quality / 100)
+  return tempFile(new File([jpg], name)).path
+}
+
 /** A browser has no album: the picture goes where it keeps what was downloaded. */
 export async function saveImageToPhotosAlbum({ filePath, success, fail }: SavedImage) {
   try {
-    const picture = await read(filePath)
+    const picture = await loadImage(filePath)
+    const file = await readFile(filePath)
+    const isDrawing = file.type.startsWith('image/svg')
     const link = document.createElement('a')
-    link.href = URL.createObjectURL(picture)
-    link.download = `${document.title}.${picture.type.split(/[/+]/)[1] ?? 'png'}`
+    link.href = URL.createObjectURL(isDrawing ? await encode(drawImage(picture), 'image/png') : file)
+    link.download = `${document.title}.${isDrawing ? 'png' : (file.type.split('/')[1] ?? 'png')}`
     link.click()
     setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
   } catch (e) {
@@ -61,34 +98,36 @@ export async function saveImageToPhotosAlbum({ filePath, success, fail }: SavedI
   success?.()
 }
 
-/** the Base64 text behind the header of a data URL */
-const base64 = (blob: Blob) =>
+/** The path of a new png file with what the canvas shows. */
+export const writePng = async (canvas: HTMLCanvasElement, name: string) =>
+  tempFile(new File([await encode(canvas, 'image/png')], name)).path
+
+export const dataUrl = (blob: Blob) =>
   new Promise<string>((yes, no) => {
     const reader = new FileReader()
-    reader.onload = () => yes((reader.result as string).split(',')[1] ?? '')
+    reader.onload = () => yes(reader.result as string)
     reader.onerror = () => no(reader.error)
     reader.readAsDataURL(blob)
   })
 
+/** The picture as Base64 text, without the header of a data URL. */
 export async function tempFileToBase64({ tempFilePath, success, fail }: ImageFile) {
   if (!tempFilePath) return fail?.({ errMsg: 'tempFilePath is required' })
   let text: string
   try {
-    text = await base64(await read(tempFilePath))
+    text = await dataUrl(await readFile(tempFilePath))
   } catch (e) {
     return fail?.({ errMsg: `readFile:fail ${e}` })
   }
-  success?.(text)
+  success?.(text.split(',')[1] ?? '')
 }
 
 /** The picture, as Base64 text, at most 1600 pixels long and never larger than it was. */
 export async function compress(picture: string): Promise<string> {
-  const bitmap = await createImageBitmap(await read(`data:image/jpeg;base64,${picture}`))
-  const scale = Math.min(1, 1600 / Math.max(bitmap.width, bitmap.height))
-  const canvas = document.createElement('canvas')
-  canvas.width = bitmap.width * scale
-  canvas.height = bitmap.height * scale
-  canvas.getContext('2d')!.drawImage(bitmap, 0, 0, canvas.width, canvas.height)
+  const canvas = drawImage(await loadImage(`data:image/jpeg;base64,${picture}`), 1600)
   const smaller = canvas.toDataURL('image/jpeg', 0.8).split(',')[1]!
   return smaller.length < picture.length ? smaller : picture
 }
+
+/** Shows a picture alone, on the whole screen. */
+export const previewImage = (picture: string) => present(() => import('./native/PicturePreview.vue'), { picture })

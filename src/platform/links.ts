@@ -1,10 +1,14 @@
+import { settings } from '@/settings'
 import { present } from './native/host'
 import { nativePlugin, type NativeCallResult } from './native/plugins'
 
 /** How a page looks in the in-app browser. */
 export interface InAppPage {
   title?: string
-  /** "policy" asks for consent; "faceAuth" and "doubleFaceAuth" end when the page reports it */
+  /**
+   * "policy" asks for consent; "faceAuth" and "doubleFaceAuth" end when the page reports it; "typePDFUrl" shows a PDF
+   * document
+   */
   type?: string
   /** false: the page brings its own header */
   showHeader?: boolean
@@ -20,6 +24,21 @@ export function outsideAddress(url: string): URL | undefined {
   return URL.canParse(url, base) ? new URL(url, base) : undefined
 }
 
+const isWeb = ({ protocol }: URL) => protocol === 'http:' || protocol === 'https:'
+
+/** The address of a web page, and of nothing else. */
+export function webAddress(url: string): URL | undefined {
+  const address = outsideAddress(url)
+  return address && isWeb(address) ? address : undefined
+}
+
+/** Our own web pages may learn who is signed in, and lead through the app. */
+export function isTrusted(url: string): boolean {
+  const address = webAddress(url)
+  const isSafe = address?.protocol === 'https:' || settings.mock
+  return !!address && isSafe && settings.trustedHosts.includes(address.host)
+}
+
 /**
  * The one gate to the outside, for web addresses and for those of other apps ("weixin:", "alipays:").
  * With `inApp` a web page opens in the in-app browser, and the answer comes when that closes.
@@ -28,9 +47,10 @@ export async function openLink(url: string, o: { inApp?: InAppPage } = {}): Prom
   const failed = { code: 'fail', msg: '无法打开该链接' }
   const address = outsideAddress(url)
   if (!address) return failed
-  const { href, protocol } = address
-  if (protocol !== 'http:' && protocol !== 'https:') {
-    const opened = await (nativePlugin('system')?.openApp(href) ?? location.assign(href))
+  const { href } = address
+  if (!isWeb(address)) {
+    // as it was written: Android tells capitals apart
+    const opened = await (nativePlugin('system')?.openApp(url.trim()) ?? location.assign(href))
     return opened === false ? failed : { code: 'success', msg: '' }
   }
   if (o.inApp) {

@@ -1,6 +1,8 @@
 import { useKeyValueStore } from '@/core/stores'
+import { uiKitConfig } from '@/kit/uiKitConfig'
 import { onAppEvent } from '@/platform/pages'
 import { EmitEvent, getRegistrationID, onNativeEvent, onNotificationTap } from '@/platform/push'
+import { accessButtonClick } from './access'
 import { lifecycleMixin } from './lifecycle'
 import { handleNativeEvent, parseNativePayload } from './push'
 import { checkSplashAd } from './splashAd'
@@ -21,6 +23,7 @@ function keepPushIds() {
 /** Once, before the first page. */
 export function launch() {
   lifecycleMixin()
+  uiKitConfig.accessButtonClick = accessButtonClick
   onNativeEvent((name, data) => void handleNativeEvent(name, parseNativePayload(data)))
   onNotificationTap((tap) => void handleNativeEvent(String(tap.event), tap))
   checkSplashAd()

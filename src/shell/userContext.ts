@@ -51,9 +51,6 @@ export async function loadUserContext() {
     .subLists<PosParam[]>({ ...quiet, onSuccess: ({ data }) => (posSublistsStore.responseData.value = data) })
     .run({ posParaCode: posSublistsStore.requestKeys })
 
-  const user = Api.request.useReqgetUserDetail<UserDetail>(quiet)
-  await user.runAsync().then(
-    (answer) => saveUser(answer.data),
-    () => {},
-  )
+  const user = Api.request.useReqgetUserDetail<UserDetail>({ ...quiet, onSuccess: ({ data }) => saveUser(data) })
+  await user.runAsync().catch(() => {})
 }

@@ -6,7 +6,7 @@ interface WebPage {
   /** go into the address of the web page */
   args?: object
   /** how the page is shown */
-  pageArgs?: { title?: string; showNavbar?: string }
+  pageArgs?: { title?: string; showNavbar?: string; type?: string }
 }
 
 /** In the phone's in-app browser. */

@@ -38,6 +38,8 @@ export const iconNames = [
   'user',
   'lock',
   'tick',
+  'camera',
+  'phone',
   'clear',
   'ask',
   'erase',
@@ -45,7 +47,10 @@ export const iconNames = [
   'tab-home',
   'tab-home-on',
   'tab-tools',
+  'tab-tools-on',
   'tab-messages',
+  'tab-messages-on',
   'tab-mine',
+  'tab-mine-on',
 ] as const
 export type IconName = (typeof iconNames)[number]

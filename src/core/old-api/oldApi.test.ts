@@ -171,7 +171,7 @@ describe('failures', () => {
 test('the log-in on a PC has its own gateway, and nothing is sent by making the hook of a write', async () => {
   const { runAsync } = useGMPcLoginCancel()
   expect(post).not.toHaveBeenCalled()
-  await expect(runAsync({})).rejects.toMatchObject({ RSPCOD: '999999', RSPMSG: expect.stringContaining('910006tm') })
+  await expect(runAsync({})).rejects.toMatchObject({ RSPCOD: '910101' })
   expect(post.mock.lastCall![0]).toMatch(/\/sandbox\/mer\/910006tm\.gmtmr\?traceId=\d{23}$/)
 })
 

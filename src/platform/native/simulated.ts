@@ -1,7 +1,8 @@
 import { sm2 } from 'sm-crypto-v2'
-import type { OldNativeCache, ScanOptions } from '../device'
+import type { OldNativeCache } from '../device'
 import type { PermissionInfo } from '../permissionTips'
 import type { PushIds } from '../push'
+import { scanInBrowser, type ScanOptions } from '../scanner'
 import { ask, checkPermission, failure, openSettings, permission, requestPermissions, success } from './askPermission'
 import { present } from './host'
 import { phone, places, type Place } from './phone'
@@ -51,11 +52,8 @@ export const simulated = {
     requestPermissions,
     openSettings,
     openApp: (text: string) => ask({ title: '将打开其他应用', text, refuse: '应用未安装', accept: '打开' }),
-    async scanCode({ success, fail }: ScanOptions) {
-      const result = phone.scanned ?? (await present<string>(() => import('./CodeScanner.vue')))
-      if (result) success?.({ result })
-      else fail?.({ errMsg: 'scanCode:fail cancel' })
-    },
+    scanCode: (o: ScanOptions) =>
+      phone.scanned ? o.success?.({ result: phone.scanned }) : void scanInBrowser(o, true),
   },
   'qv-nativeMethod': {
     getIpv4Address: () => '192.168.1.23',

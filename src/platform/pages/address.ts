@@ -11,7 +11,8 @@ export function writeQuery(values: object, parent = ''): string {
     .join('&')
 }
 
-function decode(text: string) {
+/** A text that cannot be decoded stays as it is. */
+export function decode(text: string) {
   try {
     return decodeURIComponent(text)
   } catch {

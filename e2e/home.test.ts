@@ -1,0 +1,127 @@
+import type { Page } from '@playwright/test'
+import { expect, test, type Phone } from './app'
+
+const owner = '13800000001'
+const trades = '/core/appTrade/getHomeTradeUnity'
+
+const today = ({ top }: Phone) => top.locator('.today > b')
+const scope = ({ top }: Phone, name: string) => top.locator('header').getByRole('button', { name })
+const mask = (page: Page) => page.locator('.mask')
+
+async function drag(page: Page, from: [number, number], to: [number, number]) {
+  const touch = await page.context().newCDPSession(page)
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints })
+  const at = (part: number) => ({ x: from[0] + (to[0] - from[0]) * part, y: from[1] + (to[1] - from[1]) * part })
+  await send('touchStart', at(0))
+  for (const part of [0.2, 0.4, 0.6, 0.8, 1]) {
+    await page.waitForTimeout(30)
+    await send('touchMove', at(part))
+  }
+  await send('touchEnd')
+}
+async function pullDown(page: Page) {
+  await expect(mask(page)).toBeHidden()
+  await drag(page, [200, 200], [200, 420])
+}
+
+async function choose(phone: Phone, from: string, kind: '选商户' | '选门店', name: string) {
+  await scope(phone, from).tap()
+  await phone.still()
+  await phone.top.getByText(kind, { exact: true }).tap()
+  const ask = phone.top.getByText('继续切换')
+  if (await ask.isVisible()) await ask.tap()
+  await phone.top.getByRole('checkbox', { name }).first().tap()
+  await phone.top.getByRole('button', { name: '确认' }).tap()
+  await phone.still()
+}
+
+test('the whole page follows the chosen merchant or store', async ({ phone, sandbox }) => {
+  const asked = async () => (await sandbox.log()).filter(({ path }) => path === trades).at(-1)!.params
+  await phone.signIn(owner)
+  const ofAll = await today(phone).innerText()
+
+  await choose(phone, '全部商户', '选商户', '拾光咖啡南山店')
+  await expect(scope(phone, '拾光咖啡南山店')).toBeVisible()
+  await expect(phone.top.locator('.today')).toContainText('5时起')
+  await expect(today(phone)).not.toHaveText(ofAll)
+  expect(await asked()).toMatchObject({ custIdList: '826440358010001', searchType: '1' })
+
+  await choose(phone, '拾光咖啡南山店', '选门店', '二楼包间')
+  await expect(scope(phone, '二楼包间')).toBeVisible()
+  expect(await asked()).toMatchObject({ storeIdList: 'MD2601002', searchType: '2' })
+
+  // figures of another shop never stand under this one's name
+  await sandbox.fail({ path: trades, kind: '999999', times: 2 })
+  await choose(phone, '二楼包间', '选商户', '拾光咖啡福田店')
+  await expect(scope(phone, '拾光咖啡福田店')).toBeVisible()
+  await expect(today(phone)).toHaveText('--')
+})
+
+test('a refresh that fails leaves the page as it was', async ({ phone, sandbox }) => {
+  const { page, toast } = phone
+  await phone.signIn(owner)
+  await expect(today(phone)).not.toHaveText('--')
+  const before = await phone.top.locator('main').innerText()
+  for (const path of [trades, '/login/getUserDetail']) await sandbox.fail({ path, kind: 'status' })
+  await pullDown(page)
+  await expect(toast).toBeVisible()
+  await expect(mask(page)).toBeHidden()
+  await expect(phone.top.getByText('加载中')).toHaveCount(0)
+  expect(await phone.top.locator('main').innerText()).toBe(before)
+})
+
+test('the takings are fresh whenever the user returns', async ({ phone, sandbox }) => {
+  const { page } = phone
+  await phone.signIn(owner)
+  await expect(today(phone)).toHaveText(/[1-9]/)
+  await phone.open('/pages/index/test')
+  await sandbox.set({ trades: [] })
+  await page.goBack()
+  await expect(today(phone)).toHaveText('0.00')
+  await phone.still()
+
+  // also while a refresh still waits for them, which then ends with the newest answer
+  await sandbox.hold(trades)
+  await pullDown(page)
+  await expect(mask(page)).toBeVisible()
+  await page.evaluate(async () => {
+    await window.__pages.switchTab('/v2/pages/mine/index')
+    await window.__pages.switchTab('/v2/pages/home/index')
+  })
+  await sandbox.release(trades)
+  await expect(mask(page)).toBeHidden()
+  await expect(today(phone)).toHaveText('0.00')
+})
+
+test('the floating advert opens, moves without the page, and stays closed', async ({ phone }) => {
+  const { page, top } = phone
+  await phone.signIn('13800000002')
+  const advert = top.getByRole('img', { name: '开店礼包' })
+  const place = async () => (await advert.boundingBox())!
+  await advert.waitFor()
+  await expect(mask(page)).toBeHidden()
+  const { x, y } = await place()
+  await drag(page, [x + 20, y + 20], [-20, y + 100])
+  await expect.poll(async () => (await place()).x).toBeCloseTo(0)
+  await expect(mask(page)).toBeHidden()
+
+  await advert.tap()
+  await phone.still()
+  await expect(page.frameLocator('iframe').getByText('/gift')).toBeVisible()
+  await page.goBack()
+  await top.getByRole('button', { name: '关闭' }).tap()
+  await expect(advert).toHaveCount(0)
+  await pullDown(page)
+  await expect(mask(page)).toBeVisible()
+  await expect(mask(page)).toBeHidden()
+  await expect(advert).toHaveCount(0)
+})
+
+test('a banner of the partner opens the page made for the merchant', async ({ phone, sandbox }) => {
+  const promotion = { id: '42', title: '支付宝推广', advertImg: '~/images/adverts/promotion.svg' }
+  await sandbox.set({ adverts: { 4: [{ ...promotion, url: 'otherAd://?type=zfb' }] } })
+  await phone.signIn('13800000002')
+  await phone.top.locator('.banner').tap()
+  await expect(phone.page.frameLocator('iframe').getByText('合作平台绑定')).toBeVisible()
+})

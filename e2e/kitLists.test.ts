@@ -1,0 +1,47 @@
+import { expect, test } from './app'
+
+const open = async (phone: { open: (url: string) => Promise<void> }) => phone.open('/pages/index/test?show=Lists')
+
+test('the next pages come ahead of the thumb, and the end says so', async ({ phone: { top, ...phone } }) => {
+  await open(phone)
+  const last = top.getByText('拾光咖啡45号店')
+  await expect(async () => {
+    await top.locator('.list').evaluate((list) => list.scrollTo(0, list.scrollHeight))
+    await expect(last).toBeInViewport({ timeout: 100 })
+  }).toPass()
+  await expect(top.getByText('没有更多了')).toBeVisible()
+})
+
+test('what could not be loaded is asked for again: at first, later, and when pulled down', async ({
+  phone: { top, page, ...phone },
+}) => {
+  await open(phone)
+  await top.getByText('失败').click()
+  await expect(top.getByText('请检查网络后再试')).toBeVisible()
+  await top.getByText('断网').click()
+  await top.getByText('重新加载').click()
+  await expect(top.getByText('拾光咖啡1号店')).toBeVisible()
+
+  await top.getByText('无', { exact: true }).click()
+  await expect(top.getByText('暂无数据')).toBeVisible()
+  await top.getByText('联网').click()
+  const touch = await page.context().newCDPSession(page)
+  const at = (type: 'touchStart' | 'touchMove', y: number) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 200, y }] })
+  await at('touchStart', 300)
+  for (let y = 320; y <= 500; y += 20) await at('touchMove', y)
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await expect(top.getByText('加载失败')).toBeVisible()
+})
+
+test('a sheet grows with its list, and a shorter one leaves it as high', async ({ phone: { top, ...phone } }) => {
+  await open(phone)
+  const sheet = top.getByRole('dialog')
+  const height = async () => (await sheet.boundingBox())!.height
+  await top.getByText('弹层').click()
+  await expect(sheet.getByText('拾光咖啡1号店')).toBeVisible()
+  await expect.poll(height).toBeGreaterThan(600)
+  await sheet.getByText('只留一家').click()
+  await expect(sheet.getByText('拾光咖啡2号店')).toBeHidden()
+  expect(await height()).toBeGreaterThan(600)
+})

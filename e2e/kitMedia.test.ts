@@ -1,0 +1,53 @@
+import { expect, test } from './app'
+
+test.beforeEach(async ({ phone }) => {
+  await phone.signIn('13800000001')
+  await phone.open('/pages/index/test?show=Media')
+})
+
+/** A picture of so many KB in a format that the backend cannot read. */
+function bitmap(size: number) {
+  const [width, height] = [512, Math.floor(size / 1.5)]
+  const file = Buffer.alloc(54 + width * height * 3)
+  file.write('BM')
+  const header = { 2: file.length, 10: 54, 14: 40, 18: width, 22: height, 26: 1, 28: 24 }
+  for (const [at, value] of Object.entries(header)) file.writeUInt32LE(value, Number(at))
+  return file
+}
+
+test('a photo is taken, made smaller, stored and read, also when the file service wants a new token', async ({
+  phone,
+  sandbox,
+}) => {
+  await sandbox.fail({ path: '/file/uploadFileByToken', kind: '210101' })
+  const chooser = phone.page.waitForEvent('filechooser')
+  await phone.top.getByRole('button', { name: '照片' }).first().tap()
+  await (await chooser).setFiles({ name: '身份证.bmp', mimeType: 'image/bmp', buffer: bitmap(1200) })
+  await expect(phone.top.getByText('周明远 440301198506121001')).toBeVisible()
+  const stored = phone.top.locator('img').first()
+  await expect(stored).toHaveAttribute('src', /sandbox\/files\/merchant\/.+\.jpg$/)
+  expect(await stored.evaluate((img: HTMLImageElement) => img.naturalWidth)).toBe(512)
+})
+
+test('what the page shows goes to the album, unless one of its pictures is missing', async ({ phone }) => {
+  const saved = phone.page.waitForEvent('download')
+  await phone.top.getByText('保存副本').tap()
+  expect((await saved).suggestedFilename()).toMatch(/\.png$/)
+  await expect(phone.toast).toHaveText('保存成功')
+  await phone.toast.waitFor({ state: 'hidden' })
+
+  const picture = phone.top.getByText('POS签购单').locator('..').locator('img')
+  await picture.evaluate((img: HTMLImageElement) => (img.src = 'data:image/png;base64,AAAA'))
+  const failed = phone.page.waitForEvent('console', (line) => line.text().startsWith('not saved'))
+  await phone.top.getByText('保存图片').tap()
+  await failed
+  await expect(phone.toast).toBeHidden()
+})
+
+test('a code is read from a picture of the album', async ({ phone }) => {
+  await phone.top.getByText('扫一扫').tap()
+  const chooser = phone.page.waitForEvent('filechooser')
+  await phone.page.getByText('从相册选择').tap()
+  await (await chooser).setFiles('e2e/code.png')
+  await expect(phone.toast).toHaveText('SN826440350001')
+})

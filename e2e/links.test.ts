@@ -1,0 +1,53 @@
+import { expect, test, type Phone } from './app'
+
+const owner = '13800000001'
+
+async function openLinks(phone: Phone, name: string) {
+  await phone.signIn(owner)
+  await phone.open('/pages/index/test?show=Links')
+  await phone.top.getByRole('button', { name, exact: true }).first().tap()
+  await phone.still()
+  return phone.page.frameLocator('iframe')
+}
+
+test('a web page gives its title, hides the header, opens what is allowed and closes itself', async ({ phone }) => {
+  const web = await openLinks(phone, '应用内页面')
+  const header = phone.top.getByRole('heading', { name: '本地网页' })
+  await expect(header).toBeVisible()
+  await web.getByRole('button', { name: 'hidden_title' }).tap()
+  await expect(header).toBeHidden()
+  await web.getByRole('button', { name: 'show_title' }).tap()
+  await expect(header).toBeVisible()
+
+  await web.getByRole('button', { name: 'taobao://' }).tap()
+  await web.getByRole('button', { name: 'alipays://' }).tap()
+  const dialog = phone.page.locator('.native')
+  await expect(dialog).toContainText('alipays://platformapi/startapp')
+  await dialog.getByRole('button', { name: '应用未安装' }).tap()
+  await expect(phone.toast).toHaveText('未安装支付宝，请安装支付宝后再试')
+
+  // only the framed page is heard
+  await phone.page.evaluate(() => window.postMessage({ url: 'intent://quorel_wpq/close' }, '*'))
+  await web.getByRole('button', { name: 'open_scan' }).tap()
+  await expect(header).toBeVisible()
+  await web.getByRole('button', { name: 'quorel_wpq/close' }).tap()
+  await expect(phone.page.locator('iframe')).toHaveCount(0)
+})
+
+test("a partner's page that ends its binding closes", async ({ phone }) => {
+  const web = await openLinks(phone, '美团')
+  await web.frameLocator('iframe').getByRole('button', { name: '解除绑定' }).tap()
+  await expect(phone.page.locator('iframe')).toHaveCount(0)
+})
+
+test('a PDF document shows all its pages', async ({ phone }) => {
+  const web = await openLinks(phone, 'PDF')
+  await expect(web.locator('canvas')).toHaveCount(2)
+})
+
+test('a menu whose tap the backend refuses stays closed', async ({ phone, sandbox }) => {
+  await openLinks(phone, '储备金')
+  await expect(phone.toast).toContainText('该功能暂未对您开放')
+  const asked = (await sandbox.log()).filter(({ path }) => path === '/common/checkClickMenu')
+  expect(asked).toMatchObject([{ params: { menuAccess: 'TMR_JYGJ_ZJGL_CBJ' } }])
+})

@@ -1,0 +1,69 @@
+import { expect, test } from './app'
+import { logInPage, signIn, startApp, still } from './phone'
+
+const owner = '13800000001'
+const home = '.page[data-top][data-route="v2/pages/home/index"]'
+const notice = {
+  isForce: '0',
+  outsizeVersion: '4.4.0',
+  content: '|新增云打印|修复已知问题',
+  jumpUrl: 'https://example.com',
+}
+
+test('an iPhone asks for consent; a refusal leaves the app, and reading the policy goes on', async ({
+  page,
+  sandbox: _,
+}) => {
+  await page.goto('/?os=ios')
+  await page.getByRole('button', { name: '阅读并同意' }).tap()
+  await page.getByRole('button', { name: '拒绝', exact: true }).last().tap()
+  await page.getByRole('button', { name: '拒绝', exact: true }).tap()
+  await page.getByRole('link', { name: 'Tamsor付' }).tap()
+
+  await page.getByText('《用户隐私政策条款》').tap()
+  await page.getByRole('button', { name: '同意', exact: true }).tap()
+  await page.locator(logInPage).waitFor()
+})
+
+test('a forced update stays on screen, and nobody is signed in', async ({ phone, sandbox }) => {
+  await phone.signIn(owner)
+  await sandbox.set({ updateNotice: notice })
+  await phone.page.reload()
+  await expect(phone.page.getByText('修复已知问题')).toBeVisible()
+  await expect(phone.page.getByRole('button', { name: '暂不更新' })).toHaveCount(0)
+  expect((await sandbox.log()).at(-1)?.path).toBe('/login/apkVersionPopup')
+})
+
+test('an optional update does not hold the start', async ({ phone, sandbox }) => {
+  await phone.signIn(owner)
+  await sandbox.set({ updateNotice: { ...notice, isForce: '1', showType: '1' } })
+  await phone.page.reload()
+  await phone.page.locator(home).waitFor()
+})
+
+test('when the main address is down, the next call goes to the other one', async ({ phone, sandbox }) => {
+  await phone.signIn(owner)
+  await sandbox.fail({ path: '/auth/loadAppMenuTree', kind: 'network' })
+  for (let i = 0; i < 2; i++) {
+    await phone.page.evaluate(() => window.__pages.relaunch('/v2/pages/home/index'))
+    await phone.still()
+  }
+  await expect.poll(async () => (await sandbox.log()).at(-1)?.base).toBe('backup')
+})
+
+test('a notification that starts the app opens its page once the user is signed in', async ({
+  page,
+  sandbox,
+  address,
+}) => {
+  await startApp(page, address)
+  await signIn(page, owner)
+  await sandbox.hold('/systemCode/multiSubLists')
+  await page.reload()
+  await page.evaluate(() => window.__phone.tapNotification!({ TYPE: '16', custId: '1' }))
+  await sandbox.release('/systemCode/multiSubLists')
+  await still(page)
+  // the page itself comes with a later release: until then the tap says so
+  await expect(page.getByText('功能建设中，敬请期待')).toBeVisible()
+  await expect(page.locator(home)).toBeVisible()
+})

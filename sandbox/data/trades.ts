@@ -1,0 +1,45 @@
+import { isCard } from './payWays.ts'
+import type { Trade } from './types.ts'
+
+type Fields = Partial<Trade> & Pick<Trade, 'custId' | 'time' | 'amount' | 'tag' | 'payWay' | 'payWayName'>
+
+/** Enters a trade in the ledger, under the next order number. */
+export function enterTrade(trades: Trade[], fields: Fields) {
+  const trade: Trade = {
+    originNo: '',
+    storeId: '',
+    orderStatus: '1',
+    fee: 0,
+    termFee: 0,
+    voucher: 0,
+    equipSn: '',
+    payer: '',
+    customerId: '',
+    remark: '',
+    goods: [],
+    operator: '',
+    ...fields,
+    orderNo: `10850${String(trades.length + 1).padStart(11, '0')}`,
+  }
+  trades.push(trade)
+  return trade
+}
+
+/** A refund is an order of its own, with a negative amount and its share of the fee. */
+export function enterRefund(trades: Trade[], origin: Trade, amount: number, time: number, operator = '') {
+  const card = isCard(origin.tag)
+  return enterTrade(trades, {
+    ...origin,
+    ...(card ? { payWay: '02', payWayName: '退货' } : { payWayName: '退款' }),
+    originNo: origin.orderNo,
+    orderStatus: origin.orderStatus === 'e' ? 'f' : card ? '5' : '4',
+    time,
+    amount: -amount,
+    fee: -Math.round((origin.fee * amount) / origin.amount),
+    termFee: 0,
+    voucher: 0,
+    remark: '',
+    goods: [],
+    operator,
+  })
+}

@@ -1,0 +1,120 @@
+import { dayOf, startOf, type Moment } from '../time.ts'
+import { cards, isCard, payWays, rareTrades } from './payWays.ts'
+import { enterRefund, enterTrade } from './trades.ts'
+import type { Customer, Db, Device, Merchant, Trade } from './types.ts'
+
+const hour = 3_600_000
+const day = 24 * hour
+
+/** How a merchant's name begins, payments a day, a usual amount in yuan: the first that fits counts. */
+const habits = [
+  ['拾光咖啡南山', 80, 56],
+  ['拾光咖啡科技园', 30, 36],
+  ['拾光咖啡', 3, 36],
+  ['林记肠粉', 25, 18],
+  ['金源珠宝', 1, 18_000],
+  ['', 1, 68],
+] as const
+
+const remarks = ['少冰少糖', '打包带走', '三月份尾款，发票抬头与上次一致，麻烦随货一起寄到前台，谢谢']
+const goods = [
+  { title: '会员月卡', price: 2900, count: 1 },
+  { title: '满减券包', price: 990, count: 2 },
+  { title: '双人套餐（周末与节假日通用，需提前一天预约）', price: 12_800, count: 1 },
+]
+
+let state = 1
+/** The same sequence after each `state = 1`. */
+const random = () => (state = (state * 48_271) % 2_147_483_647) / 2_147_483_647
+const pick = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)]!
+
+/** Who pays: a card, or one of the wallets that come back to this merchant, the first of them most often. */
+function payerOf(tag: string, custId: string, customers: Customer[]) {
+  if (isCard(tag)) return { payer: pick(cards).cardNo }
+  if (!['1', '2', '13'].includes(tag)) return {}
+  const regular = Math.floor(random() ** 2 * 60)
+  return {
+    payer: `oUpF8uM${custId.slice(-6)}pxb1Q9zNjW${100 + regular}`,
+    customerId: customers[regular]?.customerId ?? '',
+  }
+}
+
+function payment(usual: number, counters: Device[], customers: Customer[]) {
+  const { takenBy, tag, payWay, payWayName } = pick(payWays)
+  const { custId, storeId } = pick(counters)
+  const device = counters.find((d) => d.storeId === storeId && takenBy === (d.terCode ? 'terminal' : 'plate'))
+  const basket = payWay === '8' ? goods.slice(0, 1 + Math.floor(random() * goods.length)) : []
+  const guests = random() < 0.015 ? 20 : 1
+  const amount =
+    basket.reduce((sum, { price, count }) => sum + price * count, 0) ||
+    Math.round(usual * guests * (0.4 + 1.4 * random() ** 2) * 2) * 50
+  const termFee = device?.terCode && random() < 0.02 ? 300 : 0
+  return {
+    tag,
+    payWay,
+    payWayName,
+    custId,
+    storeId,
+    amount,
+    goods: basket,
+    termFee,
+    fee: Math.round(amount * (isCard(tag) ? 0.006 : 0.0038)) + termFee,
+    voucher: amount > 3000 && random() < 0.08 ? 500 : 0,
+    equipSn: device?.equipSn ?? '',
+    remark: random() < 0.03 ? pick(remarks) : '',
+    ...payerOf(tag, custId, customers),
+  }
+}
+
+/** Yesterday's trades in rare states, and one of last night at 03:00, which belongs to the day before. */
+function enterRareTrades(trades: Trade[], merchants: Merchant[], end: number) {
+  const { custId } = merchants.find(({ refName }) => refName === '新桥五金')!
+  const noon = startOf(dayOf(end), 12) - day
+  for (const [i, line] of rareTrades.trim().split('\n').entries()) {
+    const [payWay = '', tag = '', orderStatus = '', yuan, payWayName = ''] = line.split('|')
+    const amount = Number(yuan) * 100
+    const originNo = amount < 0 ? trades.findLast((trade) => trade.amount > 0)!.orderNo : ''
+    const payer = isCard(tag) ? cards[0]!.cardNo : ''
+    const way = { payWay, tag, payWayName, payer }
+    enterTrade(trades, { ...way, custId, originNo, orderStatus, amount, time: noon + i * 60_000 })
+  }
+  const nightShop = merchants.find(({ scTime }) => scTime === '06')!.custId
+  const night = startOf(dayOf(end, 6), 6) - 3 * hour
+  const way = { tag: '2', payWay: '4', payWayName: '扫码牌微信支付' }
+  enterTrade(trades, { ...way, custId: nightShop, time: night, amount: 8800 })
+}
+
+function enterYear(trades: Trade[], merchant: Merchant, devices: Device[], customers: Customer[], end: number) {
+  const { custId, refName, scTime, usrStatus } = merchant
+  const [, aDay, usual] = habits.find(([name]) => refName.startsWith(name))!
+  const counters = devices.filter((device) => device.custId === custId)
+  const regulars = customers.filter((customer) => customer.custId === custId)
+  const cut = Number(scTime)
+  const today = startOf(dayOf(end, cut), cut)
+  const opened = Math.max(today, end - 10 * hour)
+  const timeOn = (ago: number) =>
+    ago ? today - ago * day + ((32 - cut + random() * 14) % 24) * hour : opened + random() * (end - opened)
+
+  // who was not approved takes nothing at present
+  for (let ago = usrStatus === '3' ? 31 : 0; ago < 365; ago++) {
+    const count = Math.floor(aDay * (ago < 31 ? 1 : 0.05) * (0.6 + 0.8 * random()) + random())
+    for (let i = 0; i < count; i++) {
+      const trade = enterTrade(trades, { ...payment(usual, counters, regulars), time: timeOn(ago) })
+      if (random() > 0.02) continue
+      const amount = random() < 0.5 ? trade.amount : Math.ceil(trade.amount / 200) * 100
+      enterRefund(trades, trade, amount, Math.min(trade.time + random() * 3 * hour, end))
+    }
+  }
+}
+
+/** A year of business up to `now`, with the same orders every time: today's fill the hours until now. */
+export function yearOfTrades(now: Moment, shops: Pick<Db, 'merchants' | 'devices' | 'customers'>) {
+  const { merchants, devices, customers } = shops
+  state = 1
+  const trades: Trade[] = []
+  enterRareTrades(trades, merchants, now.valueOf())
+  // who is under review has not begun
+  for (const merchant of merchants)
+    if (merchant.usrStatus !== '1') enterYear(trades, merchant, devices, customers, now.valueOf())
+  return trades
+}

@@ -1,0 +1,79 @@
+import type { Ref } from 'vue'
+import { Api, type V2Answer } from '@/core/api'
+import { StoreUtils, useKeyValueStore } from '@/core/stores'
+import { isAllId } from '@/kit/choice/scope'
+import { hideLoading, showLoading } from '@/platform/feedback'
+import { usePage } from '@/platform/pages'
+import { loadUserContext } from '@/shell/userContext'
+import { useTradeSummary, type TradeSummary } from './tradeSummary'
+import type { HomeAdverts } from './useHomeData'
+
+/** What the page does with the answers; undefined is one that has not come. */
+export interface HomeHandlers {
+  onRetAdData: (answer?: V2Answer<HomeAdverts>) => unknown
+  onRetGetHomeTradeUnity: (summary?: TradeSummary) => unknown
+  /** notices for one merchant or store */
+  onRetUnifyPopup?: (answer?: V2Answer) => unknown
+  /** notices for all of them */
+  onRetUnifyMultiPopup?: (answer?: V2Answer) => unknown
+  /** everything has been handled: time to offer fingerprint or face for the next log-in */
+  onRetBiometric?: () => unknown
+}
+
+const quiet = { hideLoading: true }
+const orNone = <Answer>(request: Promise<Answer>) => request.catch(() => undefined)
+
+/** The requests that fill the home page: all of them, or the trades alone. */
+export function useHomeModel() {
+  const page = usePage()
+  const { userStore } = StoreUtils
+  const { request } = Api
+  const unread = request.useReqAllUnreadNum<number>({
+    ...quiet,
+    onSuccess: ({ data }) => userStore.saveBadgeNum(data),
+  })
+  const adverts = request.useReqAppAdvertApiHomePageAdvert<HomeAdverts>(quiet)
+  const splash = request.useReqOpenAppAdvert(quiet)
+  const popup = request.useGetUnifyPopup(quiet)
+  const multiPopup = request.useGetunifyMultiPopup(quiet)
+  const askTrades = useTradeSummary()
+
+  let newest = 0
+  /** A later refresh takes over from one that still waits; at the end `pulled` becomes false. */
+  async function refresh(pulled: Ref<boolean>, handlers: HomeHandlers) {
+    const mine = ++newest
+    showLoading()
+    unread.run()
+    await loadUserContext()
+
+    const { switchFlag, currentCustId: custId, currentStoreId: storeId } = userStore
+    const isForAll = isAllId(custId) && isAllId(storeId)
+    const popups = isForAll
+      ? multiPopup.runAsync()
+      : popup.runAsync(switchFlag === '0' ? { custId } : { custId, storeId })
+    const answers = await Promise.all([
+      orNone(adverts.runAsync()),
+      orNone(splash.runAsync({ platformType: '10', mobileType: '2' })),
+      orNone(popups),
+      askTrades(),
+    ])
+    if (mine !== newest) return
+    hideLoading()
+    pulled.value = false
+    if (page.gone) return
+
+    const [advertAnswer, splashAnswer, popupAnswer, summary] = answers
+    await handlers.onRetAdData(advertAnswer)
+    useKeyValueStore().setStore('splash-ad', JSON.stringify(splashAnswer ?? {}))
+    handlers[isForAll ? 'onRetUnifyMultiPopup' : 'onRetUnifyPopup']?.(popupAnswer)
+    handlers.onRetGetHomeTradeUnity(summary)
+    handlers.onRetBiometric?.()
+  }
+
+  async function queryGetHomeTradeUnity(callback: HomeHandlers['onRetGetHomeTradeUnity']) {
+    const summary = await askTrades()
+    if (!page.gone) callback(summary)
+  }
+
+  return { refresh, queryGetHomeTradeUnity }
+}

@@ -1,0 +1,28 @@
+import { yuanAmountText } from '@/features/transactions/orderTexts'
+
+/** What a merchant may refund, and when: hours are "HHmm". */
+export interface RefundLimits {
+  remainRefundAmt?: string
+  remainRefundAmtMonth?: string
+  cashAmt?: string
+  refundableAmt?: string
+  businessTimeStart?: string
+  businessTimeEnd?: string
+}
+
+const hour = (text: string) => (text.length === 4 ? `${text.slice(0, 2)}:${text.slice(2)}` : '')
+
+export const refundHours = ({ businessTimeStart: start, businessTimeEnd: end }: RefundLimits) =>
+  start && end ? `${hour(start)} ~ ${hour(end)}` : ''
+
+/** `isHidden`: the user may not know what is on the account. */
+export function limitRows(limits: RefundLimits, isHidden: boolean) {
+  const account = (amount?: string) => (isHidden ? '--' : yuanAmountText(amount))
+  return [
+    { leftName: '剩余退款日额度', desc: yuanAmountText(limits.remainRefundAmt) },
+    { leftName: '剩余退款月额度', desc: yuanAmountText(limits.remainRefundAmtMonth) },
+    { leftName: '账户余额', desc: account(limits.cashAmt) },
+    { leftName: '可退款金额(未冻结)', desc: account(limits.refundableAmt) },
+    { leftName: '扫码退款时段', desc: refundHours(limits) },
+  ]
+}

@@ -1,0 +1,99 @@
+import { Api } from '@/core/api'
+import { useGMReceiptReprint } from '@/core/old-api'
+import { StoreUtils, useUserStore } from '@/core/stores'
+import { ask } from '@/kit/ask'
+import { useSubmit } from '@/kit/useSubmit'
+import { toast } from '@/platform/feedback'
+import { usePage } from '@/platform/pages'
+import { isOneOf } from './detailRows'
+import type { OrderRecord } from './orderRecord'
+import type { TradeDetail } from './tradeDetail'
+
+/** A refund or a cancellation; all else is a payment. */
+export const isRefundView = ({ orderStatus, payWay }: TradeDetail) =>
+  isOneOf(orderStatus, '3', '4', '5', 'f', 'g') || isOneOf(payWay, '03', '09', '13', '14', '15')
+
+function mayRefund() {
+  const { REF_POWER, DAY_REF_POWER } = StoreUtils.userStore.userPower
+  return useUserStore().LOGIN_TYPE === '0' || REF_POWER === '1' || DAY_REF_POWER === '1'
+}
+
+/** What can be done about a trade. */
+export function detailButtons(detail: TradeDetail, isFromRefund: boolean) {
+  const { orderStatus, payWay, canRefund, isPrint } = detail
+  const isPayment = !isRefundView(detail)
+  const isHold = isOneOf(payWay, '07', '08', '11', '12')
+  const buttons = {
+    refundBtn:
+      isPayment &&
+      !isHold &&
+      !isOneOf(orderStatus, '0', '2', '7', '8', '98') &&
+      String(canRefund) === '1' &&
+      mayRefund(),
+    reprintBtn: isPayment && isPrint === '0' && !isOneOf(orderStatus, '2', '7', '8', '98'),
+    seeReceiptBtn:
+      isOneOf(orderStatus, '1', '4', '5', '7', '98') && isOneOf(payWay, '01', '02', '03', '04', '08', '15'),
+    backBtn: isFromRefund,
+  }
+  return { ...buttons, hasShown: Object.values(buttons).includes(true) }
+}
+
+/** What a merchant may still refund. */
+interface RefundFunds {
+  remainRefundAmt?: string
+  remainRefundAmtMonth?: string
+  /** with the reserve fund */
+  refundableAmtWithSpare?: string
+}
+
+/** Why nothing can be refunded now. */
+export function refundShortage({ remainRefundAmt, remainRefundAmtMonth, refundableAmtWithSpare }: RefundFunds) {
+  const isLeft = (amount = '') => Number.parseFloat(amount) > 0
+  if (!isLeft(remainRefundAmtMonth) || !isLeft(remainRefundAmt)) return '退款额度不足'
+  return isLeft(refundableAmtWithSpare) ? '' : '账户余额不足'
+}
+
+/** What the buttons do; `changed` is called when a refund has been sent. */
+export function detailActions(record: () => OrderRecord, changed: () => unknown) {
+  const page = usePage()
+  const { getIsSetPassWord, getBalanceQuery, getAmountEstimate } = Api.request
+  const { runAsync: askPassword } = getIsSetPassWord<{ isSet?: string }>()
+  const { runAsync: askFunds } = getBalanceQuery<RefundFunds>()
+  const { runAsync: estimate } = getAmountEstimate()
+  const { runAsync: print } = useGMReceiptReprint()
+
+  const title = '温馨提示'
+  const { submit: refund } = useSubmit(async () => {
+    const order = record()
+    const custId = order.CUST_ID
+    if ((await askPassword()).data?.isSet !== '1') {
+      const answer = await ask({ title, content: '请设置好管理员密码后再进行退款', confirmText: '设置' })
+      if (answer === 'confirm') await page.open('/v2/pages/settings/safe/update-manager-pwd')
+      return
+    }
+    // what the reserve fund has paid comes out of it
+    const content = order.orderStatus === 'e' ? '' : refundShortage((await askFunds({ custId })).data)
+    if (content) return ask({ title, content, showCancel: false })
+    await estimate({ custId, orderNo: order.ORDER_NO })
+    return page.open('/v2/pages/workbenches/tran/refundActionPage/refundActionPage', {
+      args: order,
+      onResult: changed,
+    })
+  })
+
+  const { submit: reprint } = useSubmit(
+    () => {
+      const { CUST_ID, ORDER_NO, TAG, REMARK } = record()
+      return print({ CUST_ID, ORDER_NO, TAG, REMARK })
+    },
+    { done: ({ RSPMSG }) => toast(RSPMSG) },
+  )
+
+  function seeReceipt() {
+    const { CUST_ID: merchantId, ORDER_NO: orderId, tag, orderTimeBegin, orderTimeEnd, TXAMT: txamt } = record()
+    const query = { merchantId, orderId, tag, startDate: orderTimeBegin, endDate: orderTimeEnd, txamt }
+    return page.open('/v2/pages/workbenches/tran/ReceiptInfo', { query })
+  }
+
+  return { refund, reprint, seeReceipt, back: () => page.back() }
+}

@@ -1,0 +1,90 @@
+import { formatDateOr } from '@/core/dates'
+import type { Amount } from '@/core/money'
+import { StoreUtils } from '@/core/stores'
+import { payTypeText } from '@/core/texts'
+import { copyText } from '@/kit/copyText'
+import type { Info } from '@/kit/rows'
+import { yuanAmountText } from './orderTexts'
+import type { DetailActions, Item, Section } from './sections'
+import type { TradeDetail } from './tradeDetail'
+
+export const isOneOf = (code: string | undefined, ...codes: string[]) => codes.includes(code ?? '')
+export const isCard = ({ tag }: TradeDetail) => isOneOf(tag, '3', '4', '5')
+export const isDigital = ({ payWay }: TradeDetail) => payWay === '60'
+
+/** A row that is there only when it has something to say. */
+export const known = (label: string, value?: string): Info => ({ label, value, show: !!value })
+
+export const yuan = (label: string, amount: Amount, show = true): Info => ({
+  label,
+  value: yuanAmountText(amount),
+  show,
+})
+
+export const moment = (label: string, time?: string): Info => ({
+  label,
+  value: formatDateOr(time, 'YYYY-MM-DD HH:mm:ss'),
+})
+
+/** An order's number; where it may be copied a tap does so. */
+export const number = (label: string, value = '', isCopied: boolean): Info => ({
+  label,
+  value,
+  ...(isCopied && {
+    end: 'copy',
+    tap: () => copyText(value, { title: `${label}复制成功`, duration: 2000 }),
+  }),
+})
+
+export const place = ({ refName, storeName, storeId }: TradeDetail): Info[] => [
+  { label: '商户', value: refName },
+  known('交易门店', storeName),
+  known('门店编号', storeId),
+]
+
+export const channel = ({ tag = '', ordSource }: TradeDetail): Info[] => [
+  { label: '付款方式', value: payTypeText(tag) },
+  { label: '是否分期码交易', value: '是', show: ordSource === '01' },
+]
+
+export const kind = ({ payWayName, accType }: TradeDetail): Info => ({
+  label: accType ? `交易类型(${accType})` : '交易类型',
+  value: payWayName,
+})
+
+export const bank = (detail: TradeDetail, cardNo?: string): Info[] => {
+  const show = isCard(detail) || isOneOf(detail.payWay, '09', '15')
+  return [
+    { label: '消费银行', value: detail.bankName, show },
+    { label: '消费卡号', value: cardNo, show },
+  ]
+}
+
+export const desk = ({ cashId, cashierName }: TradeDetail): Info[] => [
+  known('收银台ID', cashId),
+  { label: '收款人员', value: cashierName, show: !!cashId },
+]
+
+export const remark = (detail: TradeDetail): Info => ({ label: '备注', value: detail.remark || '暂无备注' })
+
+/** Who has paid, and what they have paid here in the last month; `asked` invites the user to say who it is. */
+export function customer(detail: TradeDetail, asked: boolean, actions: DetailActions): Item[] {
+  const name: Info = {
+    label: '顾客信息',
+    value: detail.customerName,
+    placeholder: asked ? '去设置' : '未设置',
+    end: asked ? 'next' : 'none',
+    tap: StoreUtils.userStore.CUSTOMER_POWER === '1' ? actions.setCustomerInfo : undefined,
+    show: !isDigital(detail),
+  }
+  if (!detail.openId) return [name]
+  const days = [detail.startDate, detail.endDate].map((day) => formatDateOr(day, 'MM.DD'))
+  const figures = [
+    { label: '交易笔数(笔)', value: detail.customerTotalCount ?? '' },
+    { label: '交易金额(元)', value: detail.customerTotalTxAmt ?? '' },
+  ]
+  return [name, { label: '近一个月消费情况', value: days.join('-'), tap: actions.seeCustomerTran }, { figures }]
+}
+
+export const notes = (detail: TradeDetail): Section[] =>
+  isDigital(detail) ? ['注意！数字人民币交易结算金额不进入账户余额'] : []

@@ -1,0 +1,62 @@
+import { addDays, formatDateOr, toValidDate } from '@/core/dates'
+import { decimal, formatAmount } from '@/core/money'
+
+/** One business day of a list, with its sums. */
+export interface TradeDay {
+  orderDate: string
+  totalTxAmt: string
+  totalCount: string | number
+  totalFee: string
+  /** the hour at which it begins */
+  scTime?: string
+  LSTDATE?: string
+}
+
+/** A trade as lists show it; empty texts for what it lacks. */
+export interface Transaction {
+  orderNo: string
+  /** pay channel */
+  tag: string
+  orderTime: string
+  payWay: string
+  payWayName: string
+  /** negative when it went back */
+  txAmt: string
+  customerName?: string
+  customerRemark?: string
+  /** "1": it paid the network service fee */
+  isTermFee?: string
+  storeName?: string
+  mercRefName?: string
+  codeNo?: string
+  terNo?: string
+  terName?: string
+  tradeIconType?: string
+}
+
+/** How many days back the first window of a list reaches, the first two together, and all of them. */
+export interface Reach {
+  first: number
+  second: number
+  limit: number
+}
+export const ownerReach: Reach = { first: 30, second: 40, limit: 365 }
+export const clerkReach: Reach = { first: 3, second: 30, limit: 60 }
+
+/** The days of the nth window, from 1; each begins where the one before has ended, further back. */
+export function dayWindow({ first, second, limit }: Reach, n: number, today: Date) {
+  const reached = (windows: number) => (windows < 2 ? first * windows : Math.min(limit, second + 10 * (windows - 2)))
+  const days = reached(n)
+  return { start: addDays(today, 1 - days), end: addDays(today, -reached(n - 1)), last: days === limit }
+}
+
+/** A pre-authorisation or a guarantee only holds money, and its cancellation lets it go: neither has a sign. */
+export function signedAmount({ payWay, txAmt }: Pick<Transaction, 'payWay' | 'txAmt'>) {
+  const amount = decimal(txAmt)
+  if (['07', '09', '11', '13'].includes(payWay)) return formatAmount(amount.abs())
+  return (amount.gt(0) ? '+' : '') + formatAmount(txAmt)
+}
+
+/** The year only when it is another than this one. */
+export const shortTime = (time: string, now: Date) =>
+  formatDateOr(time, `${toValidDate(time)?.getFullYear() === now.getFullYear() ? '' : 'YYYY-'}MM-DD HH:mm:ss`)

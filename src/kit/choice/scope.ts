@@ -1,0 +1,49 @@
+import { ref, shallowRef } from 'vue'
+import { StoreUtils } from '@/core/stores'
+import type { MrchRow } from './merchantLists'
+
+/** In the scope of a query, all of these mean everything. */
+export const isAllId = (id?: string) => !id || id.toUpperCase() === 'ALL'
+
+/** Whose figures a page shows. */
+export interface Scope {
+  kind: 'merchant' | 'store'
+  /** none: all */
+  ids: string[]
+  title: string
+}
+
+const words = { merchant: '商户', store: '门店' }
+
+/** `several` begins the title of more than one. */
+export function scopeOf(rows: readonly MrchRow[], isAll: boolean, isStore: boolean, several = '部分'): Scope {
+  const kind = isStore ? 'store' : 'merchant'
+  if (isAll) return { kind, ids: [], title: `全部${words[kind]}` }
+  const ids = rows.map((row) => (isStore ? row.storeId : row.custId) ?? '')
+  const [one] = rows
+  const name = (isStore ? one?.storeName : one?.refName) ?? ''
+  return { kind, ids, title: rows.length > 1 ? `${several}${words[kind]}` : name }
+}
+
+/** What the user works with now. */
+export function currentScope(): Scope {
+  const { switchFlag, currentCustId, currentCustName, currentStoreId, currentStoreName } = StoreUtils.userStore
+  const isStore = switchFlag === '1'
+  const row = { custId: currentCustId, refName: currentCustName, storeId: currentStoreId, storeName: currentStoreName }
+  return scopeOf([row], isAllId(isStore ? currentStoreId : currentCustId), isStore)
+}
+
+/** The scope of a page, and what its picker begins with. */
+export function useScope(start = currentScope()) {
+  const name = start.ids.length === 1 ? start.title : undefined
+  const scope = shallowRef(start)
+  const chosen = ref<MrchRow[]>(
+    start.ids.map((id) =>
+      start.kind === 'store' ? { custId: '', storeId: id, storeName: name } : { custId: id, refName: name },
+    ),
+  )
+  /** takes what a picker has confirmed */
+  const choose = (rows: readonly MrchRow[], isAll: boolean, isStore = false) =>
+    void (scope.value = scopeOf(rows, isAll, isStore))
+  return { scope, chosen, choose }
+}

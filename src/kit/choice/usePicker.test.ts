@@ -1,0 +1,112 @@
+import { expect, test, vi } from 'vitest'
+import { nextTick, ref } from 'vue'
+import { toast } from '@/platform/feedback'
+import { ask } from '../ask'
+import type { PickList } from './pickList'
+import { usePicker } from './usePicker'
+
+vi.mock('@/platform/feedback', () => ({ toast: vi.fn() }))
+vi.mock('../ask', () => ({ ask: vi.fn() }))
+
+interface Shop {
+  id: string
+  name?: string
+}
+/** two pages of shops; the first letter is the chain */
+const pagesOf = { shops: ['a1 a2 b1', 'b2 c1'], desks: ['d1 d2', 'd3'] }
+const list = (noun: keyof typeof pagesOf, more: Partial<PickList<Shop>> = {}): PickList<Shop> => ({
+  title: noun,
+  noun,
+  hint: '',
+  idOf: (shop) => shop.id,
+  nameOf: (shop) => shop.id,
+  groupOf: (shop) => shop.id[0],
+  load: async (page, _size, search) => {
+    const rows = pagesOf[noun][page - 1]!.split(' ').map((id) => ({ id, name: `shop ${id}` }))
+    return { rows: rows.filter(({ id }) => id.includes(search)), last: page === 2, total: search ? 1 : 5 }
+  },
+  ...more,
+})
+
+let routes = 0
+function picker({ all = false, rules = {} as Partial<PickList<Shop>> } = {}) {
+  const held = ref<Shop[]>([])
+  const lists = [list('shops', rules), list('desks')]
+  const it = usePicker<Shop>(lists, { mode: 'many', first: 0, all, held, route: `page${++routes}` })
+  const said = () => {
+    const { selectedArray, selectedChainArray, isAllChecked } = it.part.value.choice
+    return isAllChecked ? 'all' : [...selectedArray.map(({ id }) => id), ...selectedChainArray].join(' ')
+  }
+  const more = () => it.part.value.paged.more().then(() => nextTick())
+  return { ...it, held, said, more }
+}
+
+test('each opening begins with what the owner holds, and not with what was ticked and left', async () => {
+  const { open, part, held, said, more, confirm } = picker()
+  await open()
+  part.value.choice.setChainChecked('a')
+  await open()
+  expect(said()).toBe('')
+  held.value = [{ id: 'c1' }]
+  part.value.choice.checkAll()
+  await open()
+  expect(said()).toBe('c1')
+  await more()
+  expect(confirm()?.rows).toEqual([{ id: 'c1', name: 'shop c1' }])
+})
+
+test('a confirmed chain returns with its later rows, unless the owner has changed the choice since', async () => {
+  const { open, part, held, said, more, confirm } = picker()
+  await open()
+  part.value.choice.setChainChecked('b')
+  expect(confirm()).toMatchObject({ rows: [{ id: 'b1' }], chains: ['b'], count: 1 })
+  await open()
+  await more()
+  expect(said()).toBe('b1 b2 b')
+  held.value = []
+  await open()
+  expect(said()).toBe('')
+})
+
+test('all stay chosen until the owner or the user says otherwise, and all are counted, also in a search', async () => {
+  const { open, search, part, held, said, confirm } = picker({ all: true })
+  await open()
+  expect(said()).toBe('all')
+  part.value.search = 'c'
+  await search()
+  expect(confirm()).toMatchObject({ isAllChecked: true, count: 5 })
+  await open()
+  expect(said()).toBe('all')
+  held.value = [{ id: 'a1' }]
+  await open()
+  expect(said()).toBe('a1')
+})
+
+test('another list begins anew; the user is asked once a page', async () => {
+  const { open, choose, tab, part, held, said } = picker()
+  held.value = [{ id: 'a1' }]
+  await open()
+  vi.mocked(ask).mockResolvedValueOnce('cancel')
+  await choose(1)
+  expect([tab.value, said()]).toEqual([0, 'a1'])
+  await choose(1)
+  expect([tab.value, said(), held.value]).toEqual([1, '', []])
+  expect(ask).toHaveBeenCalledTimes(1)
+  expect(part.value.list.title).toBe('desks')
+})
+
+test('nothing chosen, or too much, is refused', async () => {
+  const { open, part, confirm, held } = picker({ rules: { limit: { count: 1, text: '不能超过1家' } } })
+  await open()
+  expect(confirm()).toBeUndefined()
+  part.value.choice.setChecked({ id: 'a1' })
+  part.value.choice.setChecked({ id: 'b1' })
+  expect(confirm()).toBeUndefined()
+  expect(vi.mocked(toast).mock.calls).toEqual([['请选择shops'], ['不能超过1家']])
+  expect(held.value).toEqual([])
+})
+
+test('a list that cannot be loaded does not open', async () => {
+  const { open } = picker({ rules: { load: () => Promise.reject(new Error('no connection')) } })
+  expect(await open()).toBe(false)
+})

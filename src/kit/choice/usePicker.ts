@@ -1,0 +1,94 @@
+import { computed, ref, shallowReactive, type Ref } from 'vue'
+import { useKeyValueStore } from '@/core/stores'
+import { toast } from '@/platform/feedback'
+import { ask } from '../ask'
+import { usePagedList } from '../lists'
+import type { Picked, PickList } from './pickList'
+import { useChoice, type ChoiceMode } from './useChoice'
+
+/** One of the lists, as the user searches it and chooses from it. */
+function usePart<Row extends object>(list: PickList<Row>, mode: ChoiceMode) {
+  async function load(page: number, size: number) {
+    const got = await list.load(page, size, part.search)
+    if (!part.search) part.total = got.total ?? 0
+    return got
+  }
+  const paged = usePagedList(load, { manual: true })
+  const choice = useChoice({ ...list, mode }, () => paged.rows)
+  const part = shallowReactive({ list, paged, choice, search: '', total: 0 })
+  return part
+}
+export type Part<Row extends object> = ReturnType<typeof usePart<Row>>
+
+interface Options<Row> {
+  mode: ChoiceMode
+  /** the list that is shown first */
+  first: number
+  /** everything is chosen at first */
+  all: boolean
+  /** what the owner holds */
+  held: Ref<Row[]>
+  /** the page that asks for the choice; its user is told once that another list begins anew */
+  route: string
+}
+
+export function usePicker<Row extends object>(lists: PickList<Row>[], { mode, first, all, held, route }: Options<Row>) {
+  const parts = lists.map((list) => usePart(list, mode))
+  const tab = ref(first)
+  const part = computed(() => parts[tab.value]!)
+  const count = computed(() => {
+    const { choice, total } = part.value
+    return choice.isAllChecked ? total : choice.selectedArray.length
+  })
+  const idsOf = (rows: readonly Row[]) => rows.map(part.value.list.idOf).join()
+  let confirmed = { tab: first, ids: idsOf(held.value), chains: [] as readonly string[], all }
+
+  const search = () => part.value.paged.reload()
+
+  /** Begins with what the owner holds: when that was confirmed here, also with its chains. False: no rows came. */
+  async function open(all = false) {
+    const { paged, choice } = part.value
+    const isSame = confirmed.tab === tab.value && confirmed.ids === idsOf(held.value)
+    choice.start(held.value, isSame ? confirmed.chains : [], all || (isSame && confirmed.all))
+    part.value.search = ''
+    await search()
+    return !paged.loading && !paged.failed
+  }
+
+  function reset() {
+    part.value.choice.start()
+    part.value.search = ''
+    void search()
+  }
+
+  async function choose(next: number) {
+    if (next === tab.value) return
+    const { getStore, setStore } = useKeyValueStore()
+    const toldKey = `selectMer${route}`
+    if (!getStore(toldKey)) {
+      setStore(toldKey, 'true')
+      const content = '切换后，已选择的内容将被清空，请确认'
+      if ((await ask({ title: '温馨提示', content, confirmText: '继续切换' })) !== 'confirm') return
+    }
+    tab.value = next
+    held.value = []
+    reset()
+  }
+
+  /** Undefined: the user has been told what is wrong with the choice. */
+  function confirm(): Picked<Row> | undefined {
+    const { list, choice } = part.value
+    const { selectedArray, selectedChainArray, isAllChecked } = choice
+    const isMissing = !!list.noun && !isAllChecked && !count.value
+    const isTooMuch = !!list.limit && !isAllChecked && count.value > list.limit.count
+    if (isMissing || isTooMuch) {
+      toast(isMissing ? `请选择${list.noun}` : list.limit!.text)
+      return
+    }
+    held.value = [...selectedArray]
+    confirmed = { tab: tab.value, ids: idsOf(selectedArray), chains: selectedChainArray, all: isAllChecked }
+    return { list, rows: [...selectedArray], isAllChecked, chains: [...selectedChainArray], count: count.value }
+  }
+
+  return { tab, part, count, open, search, reset, choose, confirm }
+}

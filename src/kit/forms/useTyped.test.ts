@@ -1,0 +1,84 @@
+import { mount } from '@vue/test-utils'
+import { expect, test } from 'vitest'
+import { nextTick, ref } from 'vue'
+import { StringUtils } from '@/core/texts'
+import TextField from './TextField.vue'
+import type { Clean } from './useTyped'
+
+const { formatterPNKeepDecimalLimit } = StringUtils.reg
+const dense = (text: string) => text.replace(/\s/g, '')
+const twoDecimals = (text: string) => formatterPNKeepDecimalLimit(text, 2)
+
+function show(start: string, formatter?: Clean, formatAlways = false) {
+  const text = ref(start)
+  const field = mount(
+    {
+      components: { TextField },
+      setup: () => ({ text, formatter, formatAlways }),
+      template: '<TextField v-model="text" :formatter :format-always />',
+    },
+    { attachTo: document.body },
+  ).find('input')
+  field.element.focus()
+  /** "|" marks the caret */
+  async function type(typed: string, event = 'input') {
+    const caret = typed.indexOf('|')
+    field.element.value = typed.replace('|', '')
+    field.element.setSelectionRange(caret, caret)
+    await field.trigger(event)
+  }
+  const seen = () => {
+    const { value, selectionStart: caret } = field.element
+    return `${value.slice(0, caret!)}|${value.slice(caret!)}`
+  }
+  return { text, field, type, seen }
+}
+
+test.each<[string, Clean, string, string]>([
+  ['12', dense, '1 |2', '1|2'],
+  ['1.23', twoDecimals, '1.2|43', '1.2|4'],
+  ['1.23', twoDecimals, '1.234|', '1.23|'],
+  ['12', twoDecimals, '0|12', '|12'],
+  ['1234', (now, before) => (/^\d*$/.test(now) ? now : before), '12a|34', '12|34'],
+])('%j: what is typed is cleaned, and the caret stays', async (start, clean, typed, expected) => {
+  const { text, type, seen } = show(start, clean)
+  await type(typed)
+  expect(seen()).toBe(expected)
+  expect(text.value).toBe(expected.replace('|', ''))
+})
+
+test('an input method is left alone until it has composed its word', async () => {
+  const { text, type, seen, field } = show('拾光', (now) => now.replace(/\w/g, ''))
+  await field.trigger('compositionstart')
+  await type('拾光ka|')
+  expect(seen()).toBe('拾光ka|')
+  await type('拾光咖|')
+  await field.trigger('compositionend')
+  expect(text.value).toBe('拾光咖')
+  await type('拾光咖x|')
+  expect(seen()).toBe('拾光咖|')
+})
+
+test('what the page sets is formatted only when asked for, and never the first text', async () => {
+  const always = show('1.239', twoDecimals, true)
+  expect(always.text.value).toBe('1.239')
+  always.text.value = '4.567'
+  await nextTick()
+  expect(always.text.value).toBe('4.56')
+
+  const typedOnly = show('1', twoDecimals)
+  typedOnly.text.value = ''
+  await nextTick()
+  expect(typedOnly.text.value).toBe('')
+})
+
+test('a page that makes something else of the text sees its own text in the field', async () => {
+  const field = mount({
+    components: { TextField },
+    data: () => ({ text: '88' }),
+    template: `<TextField :model-value="text" @update:model-value="text = $event.slice(0, 2)" />`,
+  }).find('input')
+  await field.setValue('888')
+  await nextTick()
+  expect(field.element.value).toBe('88')
+})

@@ -1,0 +1,56 @@
+import { nextTick, watch, type Ref } from 'vue'
+
+/** What becomes of a typed text; `before` stood in the field until then. */
+export type Clean = (text: string, before: string) => string
+type Field = HTMLInputElement | HTMLTextAreaElement
+
+interface Options {
+  clean?: Clean
+  /** texts that the page sets are cleaned too, all but the first */
+  always?: boolean
+}
+
+/**
+ * Listeners for a field that edits `text`. What is typed is cleaned at once and the caret stays at its place, but
+ * nothing is rewritten while an input method is still composing.
+ */
+export function useTyped(text: Ref<string>, { clean = (typed) => typed, always }: Options = {}) {
+  /** the text before the composing began */
+  let before: string | undefined
+
+  function take(field: Field, previous: string) {
+    const typed = field.value
+    const cleaned = clean(typed, previous)
+    text.value = cleaned
+    if (cleaned !== typed) rewrite(field, cleaned)
+    // the page may have made something else of it
+    void nextTick(() => before === undefined && field.value !== text.value && rewrite(field, text.value))
+  }
+
+  if (always) {
+    watch(text, (now, last) => {
+      if (before === undefined) text.value = clean(now, last)
+    })
+  }
+
+  return {
+    onCompositionstart: () => void (before = text.value),
+    onCompositionend(event: Event) {
+      take(event.target as Field, before ?? text.value)
+      before = undefined
+    },
+    onInput(event: Event) {
+      const field = event.target as Field
+      if (before === undefined) take(field, text.value)
+      else text.value = field.value
+    },
+  }
+}
+
+function rewrite(field: Field, text: string) {
+  const caret = field.selectionStart ?? field.value.length
+  const rest = field.value.slice(caret)
+  const place = text.endsWith(rest) ? text.length - rest.length : Math.min(caret, text.length)
+  field.value = text
+  if (field.ownerDocument.activeElement === field) field.setSelectionRange(place, place)
+}

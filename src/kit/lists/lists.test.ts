@@ -1,0 +1,146 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { V2Answer } from '@/core/api'
+import { feedback } from '@/platform/feedback'
+import { byPages, byRows, byTotal, markRuns, usePagedList, useSearch, type PageOf } from '.'
+
+interface Row {
+  id: number
+}
+const rows = (...ids: number[]): Row[] => ids.map((id) => ({ id }))
+const ids = (list: { rows: Row[] }) => list.rows.map((row) => row.id)
+
+/** Loads that are answered by hand, in any order. */
+function asked() {
+  const loads: { page: number; answer: (page: PageOf<Row>) => void; fail: () => void }[] = []
+  const load = (page: number) =>
+    new Promise<PageOf<Row>>((answer, reject) => loads.push({ page, answer, fail: () => reject(new Error('lost')) }))
+  return { loads, load }
+}
+const settled = () => vi.advanceTimersByTimeAsync(0)
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+test.each([
+  ['AAB', '123'],
+  ['AABB-C', '121233'],
+  ['AAAA', '1002'],
+  ['-A--A', '33333'],
+  ['', ''],
+])('the runs of %s are %s', (keys, marks) => {
+  const key = (row: string) => (row === '-' ? '' : row)
+  expect(markRuns([...keys], key).join('')).toBe(marks)
+})
+
+const answer = (count: number, pager?: object) => ({ data: rows(...Array(count).keys()), pager }) as V2Answer<Row[]>
+test.each([
+  ['pages left', byPages<Row>(), answer(2, { totalPages: 2, totalSize: 4 }), false],
+  ['the last page, though full', byPages<Row>(), answer(2, { totalPages: 1, totalSize: 2 }), true],
+  ['an answer without its pager, full', byPages<Row>(), answer(2), false],
+  ['a pager that says nothing', byPages<Row>(), answer(2, {}), true],
+  ['rows left', byTotal<Row>(), answer(1, { totalSize: 3 }), false],
+  ['all rows', byTotal<Row>(), answer(2, { totalSize: 2 }), true],
+  ['fewer rows than promised', byTotal<Row>(), answer(0, { totalSize: 2 }), true],
+  ['a full page', byRows<Row>(), answer(2), false],
+  ['a short page', byRows<Row>(), answer(1), true],
+  ['no data', byRows<Row>(), {} as V2Answer<Row[]>, true],
+])('%s', async (_, toPage, got, last) => {
+  const list = usePagedList(() => toPage(got), { size: 2 })
+  await settled()
+  expect(list.last).toBe(last)
+})
+
+test('pages follow one another until the last', async () => {
+  const { loads, load } = asked()
+  const list = usePagedList(load, { size: 2 })
+  void list.more()
+  loads[0]!.answer({ rows: rows(1, 2) })
+  await settled()
+  void list.more()
+  void list.more()
+  loads[1]!.answer({ rows: rows(3) })
+  await settled()
+  void list.more()
+  expect(loads.map(({ page }) => page)).toEqual([1, 2])
+  expect(ids(list)).toEqual([1, 2, 3])
+})
+
+test('the answer to an older question is dropped, also when it comes last', async () => {
+  const { loads, load } = asked()
+  const list = usePagedList(load)
+  void list.reload()
+  loads[1]!.answer({ rows: rows(2) })
+  await settled()
+  loads[0]!.answer({ rows: rows(1) })
+  await settled()
+  expect(ids(list)).toEqual([2])
+
+  void list.reload()
+  loads[2]!.fail()
+  void list.reload()
+  await settled()
+  expect(list).toMatchObject({ rows: [], failed: false, loading: true })
+})
+
+test('a failure keeps the rows, stops the scroll from asking again, and can be repeated', async () => {
+  const { loads, load } = asked()
+  const list = usePagedList(load, { size: 1 })
+  loads[0]!.answer({ rows: rows(1) })
+  await settled()
+  void list.more()
+  loads[1]!.fail()
+  await settled()
+  void list.more()
+  expect(list).toMatchObject({ rows: rows(1), failed: true, loading: false })
+  void list.retry()
+  loads[2]!.answer({ rows: rows(2) })
+  await settled()
+  expect(loads.map(({ page }) => page)).toEqual([1, 2, 2])
+  expect(ids(list)).toEqual([1, 2])
+})
+
+test('pulled down, the rows stay until the fresh ones are there; another question clears them', async () => {
+  const { loads, load } = asked()
+  const list = usePagedList(load)
+  loads[0]!.answer({ rows: rows(1) })
+  await settled()
+  void list.refresh()
+  expect(ids(list)).toEqual([1])
+  loads[1]!.answer({ rows: rows(2) })
+  await settled()
+  expect(ids(list)).toEqual([2])
+  void list.reload()
+  expect(ids(list)).toEqual([])
+})
+
+test('while typing, only the last text is searched for, and none finds nothing', async () => {
+  const { loads, load } = asked()
+  const texts: string[] = []
+  const search = useSearch<Row>((text, page) => (texts.push(text), load(page)), { whileTyping: true })
+  search.type('南')
+  await vi.advanceTimersByTimeAsync(499)
+  search.type('南山')
+  await vi.advanceTimersByTimeAsync(500)
+  expect(texts).toEqual(['南山'])
+
+  search.type('')
+  await vi.advanceTimersByTimeAsync(500)
+  loads[0]!.answer({ rows: rows(1) })
+  await settled()
+  expect(texts).toEqual(['南山'])
+  expect(search.found).toMatchObject({ rows: [], loading: false, last: false })
+})
+
+test.each([
+  ['nothing', [], ''],
+  ['all', [''], ''],
+  ['请输入搜索内容', [], '请输入搜索内容'],
+])('an empty text, empty "%s"', (empty, expected, said) => {
+  feedback.$toastText = ''
+  const texts: string[] = []
+  const search = useSearch<Row>((text) => (texts.push(text), { rows: [] }), { empty })
+  search.type('只是输入')
+  search.submit('')
+  expect(texts).toEqual(expected)
+  expect(feedback.$toastText).toBe(said)
+})

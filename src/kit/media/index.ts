@@ -1,0 +1,18 @@
+import { defineAsyncComponent } from 'vue'
+
+export { default as Base64Image } from './Base64Image.vue'
+export { CertImageKind } from './certificates'
+export { default as CertificationHead } from './CertificationHead.vue'
+export { default as CertificationImage } from './CertificationImage.vue'
+export { getNfsToken } from './fileToken'
+export { ImageLoadQueue, imageToBase64 } from './imageQueue'
+export { default as PhotoTile } from './PhotoTile.vue'
+export { compressionQuality, compressPickedImage, convertToJpg, pickPhoto, pickSingleImage } from './pickPhoto'
+export * from './readPhoto'
+export { savePicture } from './savePicture'
+export { scanText } from './scanText'
+export { storePhoto, uploadByFileToken, type StoredFile } from './storePhoto'
+
+/** What draws codes is loaded with the first one. */
+export const BarCode = defineAsyncComponent(() => import('./BarCode.vue'))
+export const QrCode = defineAsyncComponent(() => import('./QrCode.vue'))

@@ -1,0 +1,36 @@
+import { nextTick } from 'vue'
+import { isPermitted } from '@/kit/isPermitted'
+import { deviceUtils } from '@/platform/device'
+import { hideLoading, showLoading, toast } from '@/platform/feedback'
+import { dataUrl } from '@/platform/images'
+import { ImageLoadQueue } from './imageQueue'
+
+/** What the element shows now, wherever it lies; fails when one of its pictures has not loaded. */
+async function draw(element: HTMLElement) {
+  const { domToBlob } = await import('modern-screenshot')
+  await ImageLoadQueue.getInstance().idle()
+  await nextTick()
+  await Promise.all([...element.querySelectorAll('img')].map((picture) => picture.decode()))
+  const inPlace = { position: 'static', transform: 'none', margin: '0' }
+  return dataUrl(await domToBlob(element, { scale: 3, backgroundColor: '#fff', style: inPlace }))
+}
+
+/**
+ * Puts a picture into the phone's album: a path, an address, or a part of the page, which may lie off the screen.
+ * Says so once it is there; a refused permission or a failure is answered with false only.
+ */
+export async function savePicture(source: string | HTMLElement): Promise<boolean> {
+  if (!(await isPermitted('WRITE_READ'))) return false
+  showLoading()
+  try {
+    const filePath = typeof source === 'string' ? source : await draw(source)
+    await new Promise<void>((success, fail) => deviceUtils.saveImageToPhotosAlbum({ filePath, success, fail }))
+  } catch (failure) {
+    console.warn('not saved:', failure)
+    return false
+  } finally {
+    hideLoading()
+  }
+  toast('保存成功')
+  return true
+}

@@ -1,0 +1,14 @@
+import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
+import program from 'zxing-wasm/reader/zxing_reader.wasm?url'
+
+// by itself it would load its program from a public server
+prepareZXingModule({ overrides: { locateFile: () => program } })
+
+/** The text of the first code on the canvas; `kinds` are "qrCode" and "barCode". */
+export async function readCode(canvas: HTMLCanvasElement, kinds: string[]): Promise<string | undefined> {
+  const { width, height } = canvas
+  const picture = canvas.getContext('2d', { willReadFrequently: true })!.getImageData(0, 0, width, height)
+  const formats = kinds.map((kind) => (kind === 'qrCode' ? 'QRCode' : 'AllLinear'))
+  const [code] = await readBarcodes(picture, { formats, maxNumberOfSymbols: 1 })
+  return code?.text
+}
