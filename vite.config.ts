@@ -4,8 +4,10 @@ import { loadEnv } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { rpx } from './scripts/rpx.ts'
 
-/** the app, and what it shows PDF documents with */
-const pages = ['index.html', 'hybrid/html/pdf/show_pdf.html']
+const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+
+/** The script of public/hybrid/html/pdf/show_pdf.html, which looks for it beside itself. */
+const showPdf = { source: 'src/platform/native/showPdf.ts', built: 'hybrid/html/pdf/show_pdf.js' }
 
 export default defineConfig({
   base: './',
@@ -23,13 +25,20 @@ export default defineConfig({
     },
   ],
   css: { postcss: { plugins: [rpx()] } },
-  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  resolve: { alias: { '@': at('src'), [`/${showPdf.built}`]: at(showPdf.source) } },
   // not the sandbox's web pages
-  optimizeDeps: { entries: pages },
-  build: { target: 'es2022', assetsInlineLimit: 0, rolldownOptions: { input: pages } },
+  optimizeDeps: { entries: ['index.html', showPdf.source] },
+  build: {
+    target: 'es2022',
+    assetsInlineLimit: 0,
+    rolldownOptions: {
+      input: ['index.html', showPdf.source],
+      output: { entryFileNames: ({ name }) => (name === 'showPdf' ? showPdf.built : 'assets/[name]-[hash].js') },
+    },
+  },
   test: {
     environment: 'happy-dom',
-    env: { ...loadEnv('mock', import.meta.dirname), MODE: 'mock' },
+    env: { ...loadEnv('mock', import.meta.dirname), MODE: 'mock', TZ: 'Asia/Shanghai' },
     include: ['{src,sandbox,scripts}/**/*.test.ts'],
     server: { deps: { inline: ['vant'] } },
   },

@@ -61,3 +61,13 @@ test('a double tap opens one page', async ({ phone }) => {
   await phone.still()
   expect(await depth(phone)).toBe(2)
 })
+
+test('what lies open closes first, also on the first page', async ({ phone }) => {
+  await phone.signIn('13800000001')
+  const entry = phone.top.getByRole('button', { name: '扫码登录' })
+  await phone.top.getByRole('button', { name: '更多', exact: true }).first().tap()
+  await expect(entry).toBeVisible()
+  await phone.page.goBack()
+  await expect(entry).toBeHidden()
+  await expect(phone.top).toHaveAttribute('data-route', 'v2/pages/home/index')
+})

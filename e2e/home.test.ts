@@ -58,6 +58,19 @@ test('the whole page follows the chosen merchant or store', async ({ phone, sand
   await expect(today(phone)).toHaveText('--')
 })
 
+test('the takings do not wait for menus and adverts, which then move nothing', async ({ phone, sandbox }) => {
+  const slow = ['/auth/loadAppMenuTree', '/appAdvertApi/homePageAdvert']
+  for (const path of slow) await sandbox.hold(path)
+  await phone.signIn(owner)
+  await expect(today(phone)).toHaveText(/[1-9]/)
+  const place = async () => (await phone.top.locator('.trade').first().boundingBox())!.y
+  const before = await place()
+  for (const path of slow) await sandbox.release(path)
+  await expect(phone.top.getByText('扫码收款')).toBeVisible()
+  await expect(phone.top.getByText('增值服务')).toBeVisible()
+  expect(await place()).toBeCloseTo(before, 0)
+})
+
 test('a refresh that fails leaves the page as it was', async ({ phone, sandbox }) => {
   const { page, toast } = phone
   await phone.signIn(owner)

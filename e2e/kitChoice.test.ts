@@ -61,6 +61,27 @@ test('a picker without its first rows stays closed and opens at the next tap', a
   await expect(sheet(phone)).toBeVisible()
 })
 
+test('while further pages come the user goes on choosing, and 重置 begins anew', async ({ phone, sandbox }) => {
+  await phone.top.getByText('单选商户').tap()
+  await expect(sheet(phone)).toBeVisible()
+  await sandbox.hold(merchants)
+  const more = sheet(phone).getByText('加载中')
+  const row = sheet(phone).getByRole('checkbox').last()
+  await expect(async () => {
+    await row.scrollIntoViewIfNeeded()
+    await expect(more).toBeVisible({ timeout: 200 })
+  }).toPass()
+  await row.tap()
+  await expect(row).toBeChecked()
+  await sandbox.release(merchants)
+  await expect(more).toHaveCount(0)
+
+  await phone.top.getByRole('searchbox').fill('不找了')
+  await phone.top.getByRole('button', { name: '重置' }).tap()
+  await expect(phone.top.getByRole('searchbox')).toHaveValue('')
+  await expect(sheet(phone).getByRole('checkbox', { checked: true })).toHaveCount(0)
+})
+
 test('merchants of another chain take the place of the chosen ones', async ({ phone }) => {
   await phone.top.getByText('旧接口').tap()
   await mark(phone, 'L80010001').tap()

@@ -31,10 +31,11 @@ test('a validity that never ends still needs its start', async ({ phone: { top, 
   await top.getByRole('button', { name: '长期' }).first().tap()
   await confirm.tap()
   await expect(toast).toHaveText('请选择开始时间')
-  await top.getByRole('option', { name: '2025年' }).tap()
-  await expect(top.getByRole('button', { name: '2025-12-31' })).toBeVisible()
+  // what stands in the middle already is chosen by a tap
+  await top.getByRole('option', { name: '2026年' }).tap()
+  await expect(top.getByRole('button', { name: '2026-12-31' })).toBeVisible()
   await confirm.tap()
-  await expect(top.getByRole('button', { name: '有效期' })).toContainText('2025-12-31至长期')
+  await expect(top.getByRole('button', { name: '有效期' })).toContainText('2026-12-31至长期')
 })
 
 test('a picked start ends the window a week later, and not after today', async ({ phone: { top } }) => {
@@ -45,7 +46,8 @@ test('a picked start ends the window a week later, and not after today', async (
   await filter.getByRole('button', { name: '开始时间' }).tap()
   const picker = top.getByRole('dialog').nth(1)
   await picker.getByRole('option', { name: '11月' }).tap()
-  await picker.getByRole('button', { name: '确认' }).tap()
+  // the second tap of a hurried thumb must not confirm the filter, whose button lies below
+  await picker.getByRole('button', { name: '确认' }).dblclick()
   await expect(filter.getByRole('button', { name: '开始时间' })).toContainText('2026-11-25')
   await expect(filter.getByRole('button', { name: '结束时间' })).toContainText('2026-12-01')
   await expect(filter.getByRole('button', { pressed: true })).toHaveCount(0)

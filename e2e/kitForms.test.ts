@@ -11,7 +11,9 @@ test('a form tells its first problem, from the top, and sends once all is well',
   await submit.tap()
   await expect(toast).toHaveText('请选择所属商户')
   await row('所属商户').tap()
-  await row('员工名称').getByRole('textbox').fill('周 知夏')
+  // a tap beside the field is enough
+  await row('员工名称').getByText('员工名称').tap()
+  await phone.page.keyboard.insertText('周 知夏')
   await row('新密码').getByLabel('新密码').fill('abc12345')
   await submit.tap()
   await expect(toast).toHaveText('密码必须由8-12位数字、大小写字母组成，请更改后提交')

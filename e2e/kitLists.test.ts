@@ -1,9 +1,8 @@
 import { expect, test } from './app'
 
-const open = async (phone: { open: (url: string) => Promise<void> }) => phone.open('/pages/index/test?show=Lists')
-
-test('the next pages come ahead of the thumb, and the end says so', async ({ phone: { top, ...phone } }) => {
-  await open(phone)
+test('the next pages come ahead of the thumb, and the end says so', async ({ phone }) => {
+  const { top } = phone
+  await phone.open('/pages/index/test?show=PagedList')
   const last = top.getByText('拾光咖啡45号店')
   await expect(async () => {
     await top.locator('.list').evaluate((list) => list.scrollTo(0, list.scrollHeight))
@@ -12,10 +11,9 @@ test('the next pages come ahead of the thumb, and the end says so', async ({ pho
   await expect(top.getByText('没有更多了')).toBeVisible()
 })
 
-test('what could not be loaded is asked for again: at first, later, and when pulled down', async ({
-  phone: { top, page, ...phone },
-}) => {
-  await open(phone)
+test('what could not be loaded is asked for again: at first, later, and when pulled down', async ({ phone }) => {
+  const { top, page } = phone
+  await phone.open('/pages/index/test?show=PagedList')
   await top.getByText('失败').click()
   await expect(top.getByText('请检查网络后再试')).toBeVisible()
   await top.getByText('断网').click()
@@ -34,8 +32,9 @@ test('what could not be loaded is asked for again: at first, later, and when pul
   await expect(top.getByText('加载失败')).toBeVisible()
 })
 
-test('a sheet grows with its list, and a shorter one leaves it as high', async ({ phone: { top, ...phone } }) => {
-  await open(phone)
+test('a sheet grows with its list, and a shorter one leaves it as high', async ({ phone }) => {
+  const { top } = phone
+  await phone.open('/pages/index/test?show=CustomZpopup')
   const sheet = top.getByRole('dialog')
   const height = async () => (await sheet.boundingBox())!.height
   await top.getByText('弹层').click()

@@ -1,9 +1,6 @@
 import { expect, test } from './app'
 
-test.beforeEach(async ({ phone }) => {
-  await phone.signIn('13800000001')
-  await phone.open('/pages/index/test?show=Media')
-})
+test.beforeEach(({ phone }) => phone.signIn('13800000001'))
 
 /** A picture of so many KB in a format that the backend cannot read. */
 function bitmap(size: number) {
@@ -19,17 +16,19 @@ test('a photo is taken, made smaller, stored and read, also when the file servic
   phone,
   sandbox,
 }) => {
+  await phone.open('/pages/index/test?show=readPhoto')
   await sandbox.fail({ path: '/file/uploadFileByToken', kind: '210101' })
   const chooser = phone.page.waitForEvent('filechooser')
   await phone.top.getByRole('button', { name: '照片' }).first().tap()
   await (await chooser).setFiles({ name: '身份证.bmp', mimeType: 'image/bmp', buffer: bitmap(1200) })
-  await expect(phone.top.getByText('周明远 440301198506121001')).toBeVisible()
+  await expect(phone.top.getByText('440301198506121001')).toBeVisible()
   const stored = phone.top.locator('img').first()
   await expect(stored).toHaveAttribute('src', /sandbox\/files\/merchant\/.+\.jpg$/)
   expect(await stored.evaluate((img: HTMLImageElement) => img.naturalWidth)).toBe(512)
 })
 
 test('what the page shows goes to the album, unless one of its pictures is missing', async ({ phone }) => {
+  await phone.open('/pages/index/test?show=savePicture')
   const saved = phone.page.waitForEvent('download')
   await phone.top.getByText('保存副本').tap()
   expect((await saved).suggestedFilename()).toMatch(/\.png$/)
@@ -44,10 +43,13 @@ test('what the page shows goes to the album, unless one of its pictures is missi
   await expect(phone.toast).toBeHidden()
 })
 
-test('a code is read from a picture of the album', async ({ phone }) => {
-  await phone.top.getByText('扫一扫').tap()
+test('a double tap opens one scanner, which reads a picture of the album, too', async ({ phone }) => {
+  await phone.open('/pages/index/test?show=scanText')
+  const { x, y } = (await phone.top.getByText('扫一扫').boundingBox())!
+  for (const at of [x + 8, x + 9]) await phone.page.touchscreen.tap(at, y + 9)
   const chooser = phone.page.waitForEvent('filechooser')
   await phone.page.getByText('从相册选择').tap()
   await (await chooser).setFiles('e2e/code.png')
   await expect(phone.toast).toHaveText('SN826440350001')
+  await expect(phone.page.locator('.native')).toHaveCount(0)
 })

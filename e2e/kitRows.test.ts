@@ -1,11 +1,9 @@
 import { expect, test } from './app'
 
-test.beforeEach(async ({ phone }) => {
-  await phone.signIn('13800000001')
-  await phone.open('/pages/index/test?show=Rows')
-})
+test.beforeEach(({ phone }) => phone.signIn('13800000001'))
 
 test('rows: an amount unfolds into its parts, a switch changes, a number is copied', async ({ phone, page }) => {
+  await phone.open('/pages/index/test?show=InfoCard')
   const { top } = phone
   const voucher = top.getByRole('button', { name: '代金券' }).first()
   await expect(top.getByText('机构补贴')).toHaveCount(0)
@@ -25,6 +23,7 @@ test('rows: an amount unfolds into its parts, a switch changes, a number is copi
 })
 
 test('a short list hands over what was chosen, and nothing when it is left', async ({ phone, page }) => {
+  await phone.open('/pages/index/test?show=pickOne')
   const choose = phone.top.getByRole('button', { name: '选择', exact: true })
   const sheet = phone.top.getByRole('dialog')
   await choose.tap()
@@ -42,6 +41,7 @@ test('a feature is checked before its button acts, and the page shows why it was
   phone,
   sandbox,
 }) => {
+  await phone.open('/pages/index/test?show=QuorelAccessButton')
   const pay = phone.top.getByRole('button', { name: '扫码收款' })
   await sandbox.fail({ path: '/common/checkClickMenu', kind: 'notices' })
   await pay.tap()

@@ -45,6 +45,13 @@ test('a PDF document shows all its pages', async ({ phone }) => {
   await expect(web.locator('canvas')).toHaveCount(2)
 })
 
+test('the customer service learns which merchant it is about', async ({ phone }) => {
+  const chat = await openLinks(phone, '先选商户')
+  await phone.top.getByRole('checkbox', { name: '阿芳花艺' }).tap()
+  await phone.top.getByRole('button', { name: '确认' }).tap()
+  await expect(chat.getByText('阿芳花艺')).toBeVisible()
+})
+
 test('a menu whose tap the backend refuses stays closed', async ({ phone, sandbox }) => {
   await openLinks(phone, '储备金')
   await expect(phone.toast).toContainText('该功能暂未对您开放')

@@ -60,7 +60,23 @@ test('the customer of a payment gets the name of one who is known', async ({ pho
   await expect(customer).toContainText('林女士')
   expect((await sent()).map(({ IS_CHECK }) => IS_CHECK)).toEqual(['0', '0', '1'])
 
-  // what is known of him is there the next time
+  // what is known is there the next time, and cannot be overwritten before it is
+  await sandbox.fail({ path: '631022', kind: 'status' })
   await customer.tap()
+  const again = top.getByRole('button', { name: '重新加载' })
+  await expect(again).toBeVisible()
+  await expect(save).toHaveCount(0)
+  await again.tap()
   await expect(top.getByLabel('联系电话')).toHaveValue('13911110009')
+})
+
+test('a quota that is not known does not read as 0', async ({ phone, sandbox }) => {
+  await phone.signIn(owner)
+  await sandbox.fail({ path: '/pay/billing/balanceQuery', kind: 'status' })
+  await phone.open('/pages/workbenches/refund/refundDescriptPage/refundDescriptPage?CUST_ID=826440358010001')
+  const again = phone.top.getByRole('button', { name: '重新加载' })
+  await expect(again).toBeVisible()
+  await expect(phone.top.getByText('元')).toHaveCount(0)
+  await again.tap()
+  await expect(phone.top.locator('.row', { hasText: '剩余退款日额度' })).toContainText(/[1-9][\d,.]+元/)
 })

@@ -47,3 +47,32 @@ test('without a connection the log-in page says so and can be used again', async
     await phone.page.locator(home).waitFor({ timeout: 2000 })
   }).toPass()
 })
+
+test('an answer that comes after the log-out never reaches the next user', async ({ phone }) => {
+  const { page, top } = phone
+  const detail = '**/login/getUserDetail?*'
+  let answer = () => {}
+  await phone.signIn(owner)
+  await page.route(
+    detail,
+    async (route) => {
+      const response = await route.fetch()
+      await new Promise<void>((goOn) => (answer = goOn))
+      await route.fulfill({ response })
+    },
+    { times: 1 },
+  )
+  await phone.open('/v2/pages/workbenches/workbenchIndex')
+  await phone.open('/v2/pages/mine/index')
+  await top.getByRole('button', { name: '退出登录' }).tap()
+  await page.locator(logInPage).waitFor()
+
+  await phone.signIn('13800000002')
+  await phone.open('/v2/pages/mine/index')
+  await expect(top).toContainText('13800000002')
+  const arrived = page.waitForResponse(detail)
+  answer()
+  await (await arrived).finished()
+  await page.waitForTimeout(200)
+  await expect(top).toContainText('13800000002')
+})

@@ -10,11 +10,12 @@ test('the log-in page wants account, password and consent, and offers the last a
   sandbox,
 }) => {
   const { top, toast, page } = phone
+  // the keyboard takes half of the screen
+  await page.setViewportSize({ width: 390, height: 400 })
+  expect((await button(phone, '登录').boundingBox())!.height).toBeGreaterThan(44)
   const problem = async (text: string) => {
-    await expect(async () => {
-      await button(phone, '登录').tap()
-      await expect(toast).toHaveText(text, { timeout: 500 })
-    }).toPass()
+    await button(phone, '登录').tap()
+    await expect(toast).toHaveText(text)
   }
   await problem('请输入登录账号')
   await top.getByPlaceholder('请输入登录账号').fill('138 0000 0003')
@@ -23,10 +24,8 @@ test('the log-in page wants account, password and consent, and offers the last a
   await problem('需同意Tamsor付隐私政策才允许登录')
   expect((await sandbox.log()).map(({ path }) => path)).not.toContain('/login/authAppLogin')
   await top.getByRole('checkbox').tap()
-  await expect(async () => {
-    await button(phone, '登录').tap()
-    await page.locator(home).waitFor({ timeout: 2000 })
-  }).toPass()
+  await button(phone, '登录').tap()
+  await page.locator(home).waitFor()
 
   await sandbox.end('13800000003')
   await page.evaluate(() => void window.__pages.relaunch('/v2/pages/home/index'))
@@ -112,8 +111,8 @@ test('a forgotten password is replaced with a code by SMS', async ({ phone, sand
   await page.locator(home).waitFor()
 })
 
-test('an owner resets his passwords, staff must know the old one', async ({ phone, sandbox }) => {
-  const { top, toast, page } = phone
+test('an owner resets the manager password with a code by SMS', async ({ phone, sandbox }) => {
+  const { toast } = phone
   const owner = '13800000001'
   await phone.signIn(owner)
   await phone.open('/v2/pages/settings/safe/index')
@@ -125,16 +124,27 @@ test('an owner resets his passwords, staff must know the old one', async ({ phon
   await button(phone, '确认').tap()
   await expect(toast).toHaveText('修改成功')
   await button(phone, '重置登录密码').tap()
-  await expect(top).toContainText('138****0001')
+  await expect(phone.top).toContainText('138****0001')
+})
 
-  await phone.signIn('13800000004')
+test('staff set their first manager password, and from then on must know it', async ({ phone }) => {
+  const { top, toast } = phone
+  await phone.signIn('13800000005')
   await phone.open('/v2/pages/settings/safe/index')
   await expect(button(phone, '重置登录密码')).toHaveCount(0)
+  await button(phone, '设置管理员密码').tap()
+  for (const label of ['新密码', '确认密码']) await field(phone, label).fill('111222')
+  await button(phone, '确认').tap()
+  await expect(toast).toHaveText('修改成功')
+
   await button(phone, '修改管理员密码').tap()
-  for (const label of ['新密码', '确认密码']) await field(phone, label).fill('654321')
+  for (const label of ['新密码', '确认密码']) await field(phone, label).fill('333444')
   await expect(button(phone, '确认')).toBeDisabled()
   await field(phone, '旧密码').fill('111111')
   await button(phone, '确认').tap()
   await expect(toast).toContainText('旧密码错误')
-  await expect(page.locator('.page[data-top]')).toContainText('设置管理员密码')
+  await field(phone, '旧密码').fill('111222')
+  await button(phone, '确认').tap()
+  await expect(toast).toHaveText('修改成功')
+  await expect(top).toContainText('安全设置')
 })

@@ -16,8 +16,9 @@ test('an iPhone asks for consent; a refusal leaves the app, and reading the poli
 }) => {
   await page.goto('/?os=ios')
   await page.getByRole('button', { name: '阅读并同意' }).tap()
-  await page.getByRole('button', { name: '拒绝', exact: true }).last().tap()
-  await page.getByRole('button', { name: '拒绝', exact: true }).tap()
+  const refuse = { name: '拒绝', exact: true }
+  await page.getByRole('contentinfo').getByRole('button', refuse).tap()
+  await page.getByRole('dialog').getByRole('button', refuse).tap()
   await page.getByRole('link', { name: 'Tamsor付' }).tap()
 
   await page.getByText('《用户隐私政策条款》').tap()
@@ -41,6 +42,18 @@ test('an optional update does not hold the start', async ({ phone, sandbox }) =>
   await phone.page.locator(home).waitFor()
 })
 
+test('a start that loses the connection goes on when it is back', async ({ page, expected }) => {
+  expected.push(/Failed to (load|fetch)/)
+  const code = /LogInPage.*js/
+  await page.route(code, (route) => route.abort())
+  await page.goto('/')
+  await page.getByRole('button', { name: '阅读并同意' }).tap()
+  await page.getByRole('button', { name: '同意', exact: true }).tap()
+  await expect(page.locator('.toast')).toHaveText('页面加载失败，请重试')
+  await page.unroute(code)
+  await page.locator(logInPage).waitFor()
+})
+
 test('when the main address is down, the next call goes to the other one', async ({ phone, sandbox }) => {
   await phone.signIn(owner)
   await sandbox.fail({ path: '/auth/loadAppMenuTree', kind: 'network' })
@@ -60,6 +73,7 @@ test('a notification that starts the app opens its page once the user is signed 
   await signIn(page, owner)
   await sandbox.hold('/systemCode/multiSubLists')
   await page.reload()
+  await expect.poll(async () => (await sandbox.log()).at(-1)?.path).toBe('/systemCode/multiSubLists')
   await page.evaluate(() => window.__phone.tapNotification!({ TYPE: '16', custId: '1' }))
   await sandbox.release('/systemCode/multiSubLists')
   await still(page)

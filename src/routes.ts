@@ -2,6 +2,7 @@ import type { Component } from 'vue'
 import type { Route } from '@/platform/pages'
 import type { RoutePath } from './routePaths'
 import { settings } from './settings'
+import EntryPage from './shell/EntryPage.vue'
 
 type PropsOf<C> = C extends new (...a: never[]) => { $props: infer P } ? Partial<P> : never
 
@@ -21,7 +22,8 @@ const page = <C extends Component>(
 ): Route => ({ path, load, preset: o.preset as object | undefined, tab: tabPages.includes(path) })
 
 export const routes: Route[] = [
-  page('v2/pages/index/index', () => import('./shell/EntryPage.vue')),
+  // every start begins with it, so it comes with the app
+  page('v2/pages/index/index', async () => ({ default: EntryPage })),
   page('pages/web/index', () => import('./shell/WebPage.vue'), { preset: { opensApps: true } }),
   page('pages/web/kindex', () => import('./shell/WebPage.vue'), { preset: { resizes: true } }),
   page('v2/pages/home/index', () => import('./features/home/HomePage.vue')),

@@ -37,7 +37,7 @@ function track(event: string, properties: object) {
   if (!isStarted) return
   if (!waiting.length) setTimeout(send, 3000)
   const app = settings.analytics.id
-  waiting.push({ app, event, user, time: +clock.now(), properties: { ...common, ...properties } })
+  waiting.push({ app, event, user, time: clock.stamp(), properties: { ...common, ...properties } })
 }
 
 function send() {

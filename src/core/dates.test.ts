@@ -1,15 +1,6 @@
 import { afterEach, expect, test } from 'vitest'
 import { clock } from './clock'
-import {
-  formatDateOr,
-  formatDateOrEmpty,
-  formatDateText,
-  formatValidDate,
-  toDateOrNull,
-  weekEndOf,
-  weekOfMonth,
-  weekStartOf,
-} from './dates'
+import { formatDateText, formatValidDate, weekEndOf, weekOfMonth, weekStartOf } from './dates'
 
 const full = 'YYYY-MM-DD HH:mm:ss.SSS'
 
@@ -30,29 +21,50 @@ test.each([
   [new Date(2024, 1, 29).toISOString(), '2024-02-29 00:00:00.000'],
 ])('reads %s', (value, read) => expect(formatValidDate(value, full)).toBe(read))
 
-test.each(['20230229', '2024-13-01', '20240101250000', '2024010', '长期', '1月5日', '', ' ', undefined, null, {}, NaN])(
-  'takes %s for no date',
-  (value) => expect(formatValidDate(value, full)).toBe(''),
-)
+test.each([
+  '20230229',
+  '2024-13-01',
+  '20240101250000',
+  '2024010',
+  '长期',
+  '1月5日',
+  '',
+  ' ',
+  undefined,
+  null,
+  {},
+  NaN,
+  0,
+])('takes %s for no date', (value) => expect(formatValidDate(value, full)).toBe(''))
 
 test('shows what is no date as it is', () => {
-  expect(['长期', undefined, '20240105'].map((v) => formatDateText(v, 'YYYY年MM月DD日'))).toEqual([
+  expect(['长期', undefined, 0, '20240105'].map((v) => formatDateText(v, 'YYYY年MM月DD日'))).toEqual([
     '长期',
+    '',
     '',
     '2024年01月05日',
   ])
 })
 
-test.each([
-  ['20240305', '03/05', '03/05', true],
-  ['abc', 'abc', '', false],
-  [0, '', '', false],
-])('a value that may be missing: %s', (value, shown, sent, isDate) => {
-  expect([formatDateOr(value, 'MM/DD'), formatDateOrEmpty(value, 'MM/DD')]).toEqual([shown, sent])
-  expect(toDateOrNull(value) instanceof Date).toBe(isDate)
+afterEach(() => {
+  clock.set()
+  process.env.TZ = 'Asia/Shanghai'
 })
 
-afterEach(() => clock.set())
+test.each(['Asia/Shanghai', 'America/New_York', 'Pacific/Auckland'])("the shops' time in %s", (zone) => {
+  process.env.TZ = zone
+  const moment = Date.UTC(2026, 6, 7, 16, 30)
+  clock.set(moment)
+  expect(clock.stamp()).toBeCloseTo(moment, -3)
+  for (const value of [
+    clock.now(),
+    '2026-07-07T16:30:00Z',
+    '2026-07-07T12:30:00-04:00',
+    String(moment),
+    '202607080030',
+  ])
+    expect(formatDateText(value, 'YYYY-MM-DD HH:mm')).toBe('2026-07-08 00:30')
+})
 
 test('a week begins on Monday and is named by it', () => {
   const sunday = new Date(2024, 2, 3, 15)

@@ -1,18 +1,20 @@
 import dayjs from 'dayjs'
 import customParseFormat from 'dayjs/plugin/customParseFormat'
-import { clock } from './clock'
+import { clock, inChina } from './clock'
 
 dayjs.extend(customParseFormat)
 
 /**
- * The one reader of dates: a `Date`, milliseconds, or a text of year to milliseconds, as digits only or with
- * the usual signs between them. No date for anything else, nor for a day that the calendar lacks.
+ * The one reader of dates: a `Date`, its milliseconds, or a text of year to milliseconds, as digits only or with the
+ * usual signs between them. No date for anything else, 0 included, nor for a day that the calendar lacks.
  */
 export function toValidDate(value: unknown): Date | undefined {
+  if (!value) return undefined
   if (value instanceof Date || typeof value === 'number') return valid(dayjs(value))
   const text = typeof value === 'string' ? value.trim() : ''
-  if (/^\d{13}$/.test(text)) return valid(dayjs(+text))
-  if (/T.*(Z|[+-]\d\d:\d\d)$/.test(text)) return valid(dayjs(new Date(text)))
+  // a time stamp, or a time that names its zone
+  const moment = /^\d{13}$|T.*(Z|[+-]\d\d:\d\d)$/.test(text) && (+text || Date.parse(text))
+  if (moment) return inChina(moment)
   const digits = text.replace(/\b\d\b/g, '0$&').replace(/[-/.:年月日T\s]/g, '')
   const whole = [6, 8, 10, 12, 14, 17].includes(digits.length)
   return whole ? valid(dayjs(digits, 'YYYYMMDDHHmmssSSS'.slice(0, digits.length), true)) : undefined
@@ -26,7 +28,7 @@ export const formatDate = (date: Date, pattern: string) => dayjs(date).format(pa
 /** For showing: what is no date stays as it is. */
 export function formatDateText(value: unknown, pattern: string) {
   const date = toValidDate(value)
-  return date ? formatDate(date, pattern) : String(value ?? '')
+  return date ? formatDate(date, pattern) : String(value || '')
 }
 
 /** For sending and storing: what is no date becomes an empty text. */
@@ -35,10 +37,8 @@ export function formatValidDate(value: unknown, pattern: string) {
   return date ? formatDate(date, pattern) : ''
 }
 
-/** As the three above, for values of which an empty one may also be 0. */
-export const formatDateOr = (value: unknown, pattern: string) => (value ? formatDateText(value, pattern) : '')
-export const formatDateOrEmpty = (value: unknown, pattern: string) => (value ? formatValidDate(value, pattern) : '')
-export const toDateOrNull = (value: unknown) => (value && toValidDate(value)) || null
+/** their other names */
+export { formatDateText as formatDateOr, formatValidDate as formatDateOrEmpty, toValidDate as toDateOrNull }
 
 export const startOf = (date: Date, part: 'year' | 'month' | 'day' | 'hour' | 'minute' | 'second') =>
   dayjs(date).startOf(part).toDate()

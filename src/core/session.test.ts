@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { app } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { EncryptionUtils, KeyConstants, sm4CbcDecrypt } from './crypto'
-import { endSession, endSessionOf } from './session'
+import { endSession, endSessionOf, inSession, sessionOver } from './session'
 import { StoreUtils, useAccountConfigStore, useKeyValueStore, useUserStore } from './stores'
 
 const relaunch = vi.spyOn(app, 'relaunch').mockResolvedValue(undefined as never)
@@ -63,27 +63,30 @@ test('a log-out forgets the session, in storage too, and keeps the login name, t
   expect(readable().join()).not.toMatch(/new|old/)
 })
 
-test('however many calls report it, a session ends once', () => {
+test('however many calls report it, a session ends once, and the next one goes on', async () => {
   endSessionOf('new', 300)
   endSessionOf('new', 300)
   endSessionOf('old')
   expect(relaunch).not.toHaveBeenCalled()
-  vi.advanceTimersByTime(300)
-  endSessionOf('new')
-  endSessionOf('old')
-  vi.runAllTimers()
+  await vi.advanceTimersByTimeAsync(0)
   expect(relaunch).toHaveBeenCalledOnce()
+  signIn('next', 'next-old')
+  await vi.runAllTimersAsync()
+  expect(relaunch).toHaveBeenCalledOnce()
+  expect(StoreUtils.userStore.token).toBe('next')
 })
 
-test("a late report does not end the next user's session", () => {
-  endSessionOf('new', 300)
-  signIn('next', 'next-old')
-  vi.runAllTimers()
-  endSessionOf('new')
-  endSessionOf('old')
-  vi.runAllTimers()
+test('a call without a token ends no session', async () => {
+  endSessionOf('')
+  await vi.runAllTimersAsync()
   expect(relaunch).not.toHaveBeenCalled()
-  endSessionOf('next-old')
-  vi.runAllTimers()
-  expect(relaunch).toHaveBeenCalledOnce()
+})
+
+test('what one user has asked for never reaches the next', async () => {
+  let answer = (_: string) => {}
+  const asked = inSession(new Promise<string>((resolve) => (answer = resolve)))
+  endSession()
+  answer("the last user's merchants")
+  await expect(asked).rejects.toBe(sessionOver)
+  await expect(inSession(Promise.resolve('mine'))).resolves.toBe('mine')
 })

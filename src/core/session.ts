@@ -3,8 +3,21 @@ import { app } from '@/platform/pages'
 import { analytics } from './analytics'
 import { StoreUtils, useAccountConfigStore, usePubConfigKeyStore, useUserStore } from './stores'
 
+/** How a call fails whose session ends meanwhile. Nobody needs to be told. */
+export const sessionOver = { error: '会话已结束' }
+
+const waiting = new Set<(failure: object) => void>()
+
+/** What a user has asked for must never reach the next one: it fails as soon as his session ends. */
+export const inSession = <T>(call: Promise<T>) =>
+  new Promise<T>((resolve, reject) => {
+    waiting.add(reject)
+    void call.then(resolve, reject).finally(() => waiting.delete(reject))
+  })
+
 /** Forgets the user, but for his login name and his consent, and shows the log-in page. */
 export function endSession() {
+  for (const fail of waiting) fail(sessionOver)
   useUserStore().$reset()
   useAccountConfigStore().$reset()
   usePubConfigKeyStore().$reset()
@@ -14,17 +27,11 @@ export function endSession() {
   void app.relaunch('/v2/pages/login/index')
 }
 
-let pending: ReturnType<typeof setTimeout> | undefined
+/** However many ask for it, a session ends once, and never that of whoever has signed in since. */
+export const endSessionAfter = (event: Promise<unknown>) => inSession(event).then(endSession, () => {})
 
-/**
- * Ends the session that this token, of either API, belongs to: once, however many calls report it, and never that of
- * whoever has signed in since.
- */
+/** The backend has ended the session of this token. One that is no longer the current one, or none, ends nothing. */
 export function endSessionOf(token: string, wait = 0) {
-  const isCurrent = () => [StoreUtils.userStore.token, useUserStore().FREE_LOGIN_TOKEN].includes(token)
-  if (!isCurrent()) return
-  pending ??= setTimeout(() => {
-    pending = undefined
-    if (isCurrent()) endSession()
-  }, wait)
+  const isCurrent = [StoreUtils.userStore.token, useUserStore().FREE_LOGIN_TOKEN].includes(token)
+  if (token && isCurrent) void endSessionAfter(new Promise((goOn) => setTimeout(goOn, wait)))
 }

@@ -10,6 +10,10 @@ const globals = { QVquorelPage, QuorelNavbar, QuorelBtn, QuorelModal }
 type Globals = typeof globals
 declare module 'vue' {
   interface GlobalComponents extends Globals {}
+  /** a click on a component is one on its root element */
+  interface ComponentCustomProps {
+    onClick?: (event: MouseEvent) => unknown
+  }
 }
 
 export function installGlobals(app: App) {

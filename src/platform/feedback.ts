@@ -55,3 +55,15 @@ export function hideLoading() {
   clearTimeout(loadingEnd)
   loadingEnd = setTimeout(() => setLoading(false), 200)
 }
+
+let quiet = false
+export const isQuiet = () => quiet
+/** Requests that `start` sends at once bring no indicator: the user goes on meanwhile. */
+export function quietly<Result>(start: () => Result): Result {
+  quiet = true
+  try {
+    return start()
+  } finally {
+    quiet = false
+  }
+}

@@ -8,7 +8,7 @@ export interface HttpResponse {
   url: string
 }
 
-/** Nothing arrived: `message` holds "network" when the connection failed or was lost, "fail" when time ran out. */
+/** Nothing arrived: the connection failed or was lost, or time ran out. */
 export class HttpFailure extends Error {}
 
 interface Sent {
@@ -19,13 +19,16 @@ interface Sent {
 }
 
 async function send(method: string, url: string, { headers, body, timeout = 60_000 }: Sent): Promise<HttpResponse> {
+  const patience = new AbortController()
+  const end = setTimeout(() => patience.abort(), timeout)
   try {
-    const answer = await fetch(url, { method, headers, body, signal: AbortSignal.timeout(timeout) })
+    const answer = await fetch(url, { method, headers, body, signal: patience.signal })
     const text = await answer.text()
     return { status: answer.status, text, message: `请求失败(${answer.status})`, headers: answer.headers, url }
-  } catch (e) {
-    const late = e instanceof DOMException && e.name === 'TimeoutError'
-    throw new HttpFailure(late ? 'request fail: timeout' : 'network error', { cause: e })
+  } catch (cause) {
+    throw new HttpFailure('network error', { cause })
+  } finally {
+    clearTimeout(end)
   }
 }
 

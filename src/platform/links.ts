@@ -20,8 +20,11 @@ const refused = /^(javascript|vbscript|data|blob|file|filesystem|content|about|v
 export function outsideAddress(url: string): URL | undefined {
   // browsers skip blanks and control characters in a scheme, some anywhere
   if (refused.test(url.replace(/[\s\p{C}]/gu, ''))) return
-  const base = url.trim().startsWith('/') ? location.origin : undefined
-  return URL.canParse(url, base) ? new URL(url, base) : undefined
+  try {
+    return new URL(url, url.trim().startsWith('/') ? location.origin : undefined)
+  } catch {
+    return undefined
+  }
 }
 
 const isWeb = ({ protocol }: URL) => protocol === 'http:' || protocol === 'https:'

@@ -23,7 +23,7 @@ export function openCustomerService({ custId = '', custName = '' } = {}) {
   if (custId && custId !== 'all') return openChat(custId, custName)
   return navigateWithBigParams({
     url: '/v2/pages/selectMrchStroe/V3_MultiSelectMrchStore',
-    args: { modelValue: '', mode: 'single', chooseStore: false, enableAllChecked: false, isAllChecked: false },
+    args: { mode: 'single', enableAllChecked: false },
     onResult({ checkedList: [row] }: { checkedList: { custId: string; refName: string }[] }) {
       if (row) openChat(row.custId, row.refName)
     },

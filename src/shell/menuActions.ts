@@ -1,16 +1,14 @@
 import { Api } from '@/core/api'
-import { parseRecord } from '@/core/json'
-import { useGMOrderingServiceUrl, useGMWebPageUrl, useGMWriteOffCheck } from '@/core/old-api'
+import { useGMOrderingServiceUrl, useGMWebPageUrl } from '@/core/old-api'
 import { StoreUtils, useUserStore, type MenuNode } from '@/core/stores'
 import { currentScope, isAllId } from '@/kit/choice/scope'
-import { scanText } from '@/kit/media/scanText'
 import { navigateWithBigParams, navigateWithQuery } from '@/kit/pageUtils'
-import { deviceUtils } from '@/platform/device'
-import { showToast, toast } from '@/platform/feedback'
+import { toast } from '@/platform/feedback'
 import { openLink } from '@/platform/links'
 import { appendQuery, appendUserData, encodePairs, webHandoffEncrypt } from './handOff'
-import { openInternalWebPage } from './webPages'
+import { openInAppBrowser, openInternalWebPage } from './webPages'
 import { openWebView } from './webView'
+import { scanWriteOff } from './writeOff'
 
 /** What the backend has said about the tap. */
 export interface Check {
@@ -29,13 +27,11 @@ function currentMerchant() {
   return isAllId(id) ? undefined : { id, name }
 }
 
-const openInApp = (url: string, title = '', showHeader = true) =>
-  deviceUtils.openInternalWeb(url, title, { showHeader, fail: toast })
-
 /** A marketing page, which learns the merchant and the login name. */
 export function openEncryptedWeb(url: string, { menuName }: Node) {
   const user = `custId=${StoreUtils.userStore.currentCustId}&mobile=${useUserStore().CUST_LOGIN}`
-  openInApp(appendUserData(url, `product=tmr&data=${webHandoffEncrypt(user)}`), menuName, false)
+  const address = appendUserData(url, `product=tmr&data=${webHandoffEncrypt(user)}`)
+  openInAppBrowser(address, menuName, { showHeader: false })
 }
 
 function openWebMenu(url: string, { menuName, menuId }: Node, parent?: Node) {
@@ -44,36 +40,6 @@ function openWebMenu(url: string, { menuName, menuId }: Node, parent?: Node) {
   const user = { product: 'tm', custId: StoreUtils.userStore.currentCustId, mobile: useUserStore().CUST_LOGIN }
   const query = encodePairs(Object.entries({ ...user, id: menuId }))
   return openInternalWebPage({ url: appendUserData(url, query), pageArgs: { title: '增值服务专区' } })
-}
-
-/** Scans the code of a mall order that is to be written off. */
-async function scanWriteOff() {
-  const scanCode = await scanText()
-  if (!scanCode) return
-  const { CUST_LOGIN, currentMerchant } = useUserStore()
-  const custId = currentMerchant.id
-  const check = useGMWriteOffCheck<{ SHOW_TYPE?: string; NEW_MARKET_RESULT?: string }>({
-    errToast: { title: '', duration: 2000 },
-  })
-  try {
-    const { SHOW_TYPE, NEW_MARKET_RESULT } = await check.runAsync({
-      CUST_ID: custId,
-      BASE_STR: scanCode,
-      VERIFY_TYPE: '02',
-      APP_VER: '1',
-      CUST_LOGIN,
-      VERIFICATION_USER_ID: CUST_LOGIN,
-    })
-    if (SHOW_TYPE !== '002') return
-    const { order_no: orderId, order_type: orderType } = parseRecord<Record<string, string>>(NEW_MARKET_RESULT)
-    if (!orderId) return showToast({ title: '数据解析失败', duration: 2000 })
-    const args = { scanCode, custId, orderId, orderType }
-    await navigateWithQuery({ url: '/pages/workbenches/merWriteOff/index', args })
-  } catch (failure) {
-    const { RSPCOD, SHOW_TYPE } = failure as Record<string, string>
-    if (RSPCOD !== '123987' || SHOW_TYPE !== '002') throw failure
-    await navigateWithQuery({ url: '/pages/workbenches/merWriteOff/result' })
-  }
 }
 
 /** The trades of the store or the merchant that the user works in. */
@@ -139,7 +105,7 @@ export const menuActionTable: Record<string, (node: Node, parent?: Node) => Acti
     const { H5URL } = await runAsync({ LOGING_SOURCE: 'tmr', H5_TYPE: '1' })
     if (!H5URL) return toast('请配置跳转链接')
     const url = appendUserData(appendQuery(H5URL, 'pageSource=3'), `CUST_LOGIN=${StoreUtils.userStore.account}`)
-    deviceUtils.openInternalWeb(url, '', { showHeader: false, type: 'CustomStatusBar', fail: toast })
+    openInAppBrowser(url, '', { showHeader: false, type: 'CustomStatusBar' })
   },
 
   TMR_JYGJ_ZJGL_SVNA: () => (url) => {
@@ -150,7 +116,7 @@ export const menuActionTable: Record<string, (node: Node, parent?: Node) => Acti
   TMR_JYGJ_ZJGL_PVR: () => async () => {
     const { runAsync } = useGMOrderingServiceUrl<{ URL?: string }>({ manual: true })
     const { URL = '' } = await runAsync({ CUST_ID: StoreUtils.userStore.currentCustId, FLAG: 'cater', TYPE: '00' })
-    openInApp(URL, '栎点餐')
+    openInAppBrowser(URL, '栎点餐')
   },
 
   TMR_JYGJ_YXGJ_YHQGL: (node) => (url) => openEncryptedWeb(url, node),
@@ -160,7 +126,7 @@ export const menuActionTable: Record<string, (node: Node, parent?: Node) => Acti
     ({ menuPath = '', menuName }) =>
     () => {
       const data = webHandoffEncrypt(`uid=${StoreUtils.userStore.account}`)
-      openInApp(appendUserData(menuPath, `product=tmr&data=${data}`), menuName)
+      openInAppBrowser(appendUserData(menuPath, `product=tmr&data=${data}`), menuName)
     },
 
   TMR_YSK: (node) => (url) => openPartner(url, node),

@@ -4,11 +4,11 @@ import { formatDate } from '@/core/dates'
 import { gmApiByCode } from '@/core/old-api'
 import { useUserStore } from '@/core/stores'
 import { navigateWithBigParams, navigateWithQuery } from '@/kit/pageUtils'
-import { deviceUtils, toastShort } from '@/platform/device'
-import { toast } from '@/platform/feedback'
+import { toastShort } from '@/platform/device'
 import { isTrusted } from '@/platform/links'
 import { writeQuery } from '@/platform/pages/address'
 import { appendQuery, appendUserData, encodePairs, webHandoffEncrypt } from './handOff'
+import { openInAppBrowser } from './webPages'
 import { openWebView } from './webView'
 
 /** What the backend sends beside the link of a message, a notice or an advert. */
@@ -37,19 +37,26 @@ export function appendSsoToken(url: string) {
 }
 
 /** Opens a page of the app ("intent://…"), a link that the backend is asked for ("net2url://…"), or a web page. */
-export function openMessageLink(url: string, title = '', _flowId?: string, _code?: string, extras?: MessageExtras) {
+export function openMessageLink(
+  url: string,
+  title = '',
+  _flowId?: string,
+  _code?: string,
+  given?: MessageExtras | null,
+) {
   if (!url) return
+  const extras = given ?? {}
   if (title === 'AI营销助手') {
     const data = `?product=tmr&data=${webHandoffEncrypt(`uid=${useUserStore().CUST_LOGIN}`)}`
-    return deviceUtils.openInternalWeb(isTrusted(url) ? url + data : url, '', { showHeader: true, fail: toast })
+    return openInAppBrowser(isTrusted(url) ? url + data : url)
   }
   if (url.startsWith('intent://')) {
     const route = url.replace('intent:/', '')
-    return extras?.bigPage === 'true'
+    return extras.bigPage === 'true'
       ? navigateWithBigParams({ url: route, args: extras })
       : navigateWithQuery({ url: appendQueryObject(route, extras) })
   }
-  if (url.startsWith('net2url://')) return resolveNet2Url(extras?.type || 'TMR_ST', url.slice(10), extras)
+  if (url.startsWith('net2url://')) return resolveNet2Url(extras.type || 'TMR_ST', url.slice(10), extras)
   return openWebView({ url: appendQueryObject(appendSsoToken(url), extras), webTitle: title })
 }
 
@@ -64,14 +71,15 @@ async function fetchLink(kind: string, path: string, params: object): Promise<Li
   return { ...(await Api.request.reqMessagePushUrl<Record<string, unknown>>(path.replace(/^\/*/, '/'), params)) }
 }
 
-export async function resolveNet2Url(kind: string, path: string, extras: MessageExtras = {}) {
-  const { requestParam, urlParam, urlKey = 'url', title } = extras
+export async function resolveNet2Url(kind: string, path: string, extras: MessageExtras) {
+  const { requestParam, urlParam, title } = extras
+  const field = extras.urlKey || 'url'
   const failed = () => toastShort('跳转链接获取失败，请重试')
   try {
     const params = JSON.parse(requestParam || '{}')
     const added = JSON.parse(urlParam || '{}')
     const answer = await fetchLink(kind, path, params)
-    const link = answer[urlKey] || answer.data?.[urlKey]
+    const link = answer[field] || answer.data?.[field]
     if (!link) return failed()
     await openWebView({ url: appendQuery(String(link), encodePairs(Object.entries(added))), webTitle: title })
   } catch (failure) {

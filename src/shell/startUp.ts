@@ -4,19 +4,16 @@ import { StoreUtils, useUserStore } from '@/core/stores'
 import { deviceUtils } from '@/platform/device'
 import { initialFaceSDK, initialFaceSDKJY } from '@/platform/face'
 import { initLocation } from '@/platform/location'
-import { app } from '@/platform/pages'
+import { app, attempt } from '@/platform/pages'
 import { initJPush } from '@/platform/push'
 
 /** Starts the phone's services and loads the dictionary; when that fails, the last one stays. */
 export async function startUpServices() {
-  initialFaceSDK()
-  initialFaceSDKJY()
-  initJPush()
-  initLocation()
-  analytics.init()
-  StoreUtils.baseStore.initEmptyImage()
+  const { baseStore, multiSubListsStore } = StoreUtils
+  const services = [initialFaceSDK, initialFaceSDKJY, initJPush, initLocation, analytics.init, baseStore.initEmptyImage]
+  // one that fails must not keep the user out
+  for (const start of services) attempt(start)
 
-  const { multiSubListsStore } = StoreUtils
   try {
     const { runAsync } = Api.request.useReqMulSystemCode<typeof multiSubListsStore.responseData.value>()
     const { data } = await runAsync({ keys: multiSubListsStore.requestKeys })

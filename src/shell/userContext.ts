@@ -37,20 +37,24 @@ function saveMenus(appMenuTree: MenuNode[]) {
 }
 
 const quiet = { hideLoading: true }
+// made once, for of several loads only the latest counts
+const user = Api.request.useReqgetUserDetail<UserDetail>({ ...quiet, onSuccess: ({ data }) => saveUser(data) })
+const menus = Api.request.useReqloadAppMenuTree<MenuNode[] | null>({
+  ...quiet,
+  onSuccess: ({ data }) => saveMenus(data ?? []),
+  onError: () => saveMenus([]),
+})
+const posParams = Api.request.subLists<PosParam[]>({
+  ...quiet,
+  onSuccess: ({ data }) => (StoreUtils.posSublistsStore.responseData.value = data),
+})
+
+/** On their way, with none of an earlier load to show meanwhile. */
+export const areMenusDue = () => menus.loading.value && !useAppMenuTree().appMenuTree.length
 
 /** Asks who the user is, what he may do and which menus he has; settles once the first of these is known. */
 export async function loadUserContext() {
-  const menus = Api.request.useReqloadAppMenuTree<MenuNode[]>(quiet)
-  menus.runAsync().then(
-    (answer) => saveMenus(answer.data),
-    () => saveMenus([]),
-  )
-
-  const { posSublistsStore } = StoreUtils
-  Api.request
-    .subLists<PosParam[]>({ ...quiet, onSuccess: ({ data }) => (posSublistsStore.responseData.value = data) })
-    .run({ posParaCode: posSublistsStore.requestKeys })
-
-  const user = Api.request.useReqgetUserDetail<UserDetail>({ ...quiet, onSuccess: ({ data }) => saveUser(data) })
+  menus.run()
+  posParams.run({ posParaCode: StoreUtils.posSublistsStore.requestKeys })
   await user.runAsync().catch(() => {})
 }

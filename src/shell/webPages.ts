@@ -1,5 +1,6 @@
 import { navigateWithQuery, urlWithQuery } from '@/kit/pageUtils'
 import { deviceUtils } from '@/platform/device'
+import { toast } from '@/platform/feedback'
 
 interface WebPage {
   url: string
@@ -9,9 +10,12 @@ interface WebPage {
   pageArgs?: { title?: string; showNavbar?: string; type?: string }
 }
 
-/** In the phone's in-app browser. */
+/** In the phone's in-app browser; a link that cannot be opened says so. */
+export const openInAppBrowser = (url: string, title = '', o: Parameters<typeof deviceUtils.openInternalWeb>[2] = {}) =>
+  deviceUtils.openInternalWeb(url, title, { ...o, fail: toast })
+
 export const openInternalWebPage = ({ url, args, pageArgs }: WebPage) =>
-  deviceUtils.openInternalWeb(urlWithQuery(url, args), pageArgs?.title ?? '')
+  openInAppBrowser(urlWithQuery(url, args), pageArgs?.title)
 
 /** In the app's own web page. */
 export const openWebPage = ({ url, args, pageArgs }: WebPage) =>

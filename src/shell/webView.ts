@@ -1,11 +1,9 @@
 import { StoreUtils, useUserStore } from '@/core/stores'
 import { statusBarHeightPx } from '@/kit/layout'
-import { deviceUtils } from '@/platform/device'
-import { toast } from '@/platform/feedback'
 import { isTrusted } from '@/platform/links'
 import { platFormCode } from '@/theme'
 import { appendQuery, encodePairs, webHandoffEncrypt } from './handOff'
-import { openWebPage } from './webPages'
+import { openInAppBrowser, openWebPage } from './webPages'
 
 /** What a web link says in its own query about how it wants to be opened. */
 type LinkOptions = Record<string, string | undefined>
@@ -60,7 +58,7 @@ export function openWebView({ url, webTitle }: { url: string; webTitle?: string 
   const showHeader = options.isShowNav !== '0' && options.isNewShowNav !== '0' && !bringsHeader(address)
   if (options.webViewType === '0')
     return openWebPage({ url: address, pageArgs: { title, showNavbar: String(showHeader) } })
-  deviceUtils.openInternalWeb(address, title, { showHeader, type: options.type, otherDic: options, fail: toast })
+  openInAppBrowser(address, title, { showHeader, type: options.type, otherDic: options })
 }
 
 const bringsHeader = (address: string) =>

@@ -1,8 +1,5 @@
-import type * as pictures from './pictures'
-
 /** All pictures by name. What a first visit shows takes its own from `./pictures`, and loads no table. */
 export * as assetTable from './pictures'
-export type PictureKey = keyof typeof pictures
 
 export const appTheme = {
   appName: 'Tamsor付',

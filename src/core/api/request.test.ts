@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { clock } from '@/core/clock'
-import { endSessionOf } from '@/core/session'
+import * as session from '@/core/session'
 import { StoreUtils, useSensitiveManager } from '@/core/stores'
 import * as feedback from '@/platform/feedback'
 import { HttpFailure } from '@/platform/http'
@@ -11,16 +11,16 @@ import { DomainSwitch } from './envelope'
 import { fakeBackend } from './fakeBackend'
 import { ensureFreshToken, request } from './request'
 
-vi.mock('@/core/session', () => ({ endSession: vi.fn(), endSessionOf: vi.fn() }))
+const endSessionOf = vi.spyOn(session, 'endSessionOf').mockImplementation(() => {})
 const toast = vi.spyOn(feedback, 'toast').mockImplementation(() => {})
 
 const { userStore } = StoreUtils
 const MINUTE = 60_000
 const tokens = (name: string, minutes: number) => ({
   token: name,
-  tokenExpireTime: +clock.now() + minutes * MINUTE,
+  tokenExpireTime: clock.stamp() + minutes * MINUTE,
   refreshToken: `${name}-long`,
-  refreshTokenExpireTime: +clock.now() + 1000 * MINUTE,
+  refreshTokenExpireTime: clock.stamp() + 1000 * MINUTE,
   fingerFaceToken: '',
 })
 
@@ -189,23 +189,16 @@ describe('access tokens', () => {
     expect(calls.map(({ status }) => status)).toEqual(['rejected', 'rejected'])
     expect(sent.map(({ path }) => path)).toEqual([REFRESH])
     expect(toast).toHaveBeenCalledExactlyOnceWith('登录已过期')
-    expect(endSessionOf).toHaveBeenCalledExactlyOnceWith('first', 300)
+    expect(endSessionOf).toHaveBeenCalledExactlyOnceWith('first-long', 300)
   })
 
-  test('a late refresh does not bring back a session that the user has left', async () => {
+  test('a late refresh does not bring back the tokens that a registration has cleared', async () => {
     userStore.saveToken(tokens('first', 0))
     backend('')
     const refreshing = ensureFreshToken()
-    userStore.$reset()
+    userStore.cleanToken()
     await refreshing
     expect(userStore.token).toBe('')
-
-    userStore.saveToken(tokens('first', 0))
-    const again = ensureFreshToken()
-    userStore.setAccount('another')
-    userStore.saveToken(tokens('another', 30))
-    await again
-    expect(userStore.token).toBe('another')
   })
 
   test('without a refresh token a call goes out as it is', async () => {

@@ -1,6 +1,6 @@
 import { clock } from '@/core/clock'
 import { EncryptionUtils } from '@/core/crypto'
-import { endSessionOf } from '@/core/session'
+import { endSessionOf, inSession } from '@/core/session'
 import { StoreUtils, useSensitiveManager } from '@/core/stores'
 import { makeTraceId } from '@/core/traceId'
 import { hideLoading, showLoading, toast } from '@/platform/feedback'
@@ -31,18 +31,12 @@ const isForSignIn = (url: string, code: string) =>
 export async function request<Data = unknown>(config: RequestConfig, retryOnExpiry = true): Promise<V2Answer<Data>> {
   if (!config.hideLoading) showLoading()
   try {
-    const sender = { token: StoreUtils.userStore.token, account: StoreUtils.userStore.account }
-    const answer = decryptAnswer((await post(config, buildHeaders())).text)
-    return (await settle(answer, config, sender, retryOnExpiry)) as V2Answer<Data>
+    const { token } = StoreUtils.userStore
+    const { text } = await post(config, buildHeaders())
+    return (await settle(decryptAnswer(text), config, token, retryOnExpiry)) as V2Answer<Data>
   } finally {
     if (!config.hideLoading) hideLoading()
   }
-}
-
-/** whose call it is, however late its answer comes */
-interface Sender {
-  token: string
-  account: string
 }
 
 async function post({ url, params, hideToast }: RequestConfig, headers: Record<string, string>) {
@@ -51,7 +45,7 @@ async function post({ url, params, hideToast }: RequestConfig, headers: Record<s
   const useOtherAddress = () => DomainSwitch.changeDomainUrl(address, settings.apiBackup)
 
   const body = JSON.stringify(buildEnvelope(params))
-  const response = await http.post(address, { headers, body }).catch((failure) => {
+  const response = await inSession(http.post(address, { headers, body })).catch((failure) => {
     if (failure instanceof HttpFailure) {
       toast(`您尚未连接网络哦-${traceId}`)
       useOtherAddress()
@@ -81,7 +75,8 @@ function followSandboxTime(headers: Headers) {
   if (time) clock.set(time)
 }
 
-async function settle(answer: V2Answer, config: RequestConfig, sender: Sender, retryOnExpiry: boolean) {
+/** `token` is the one that the request carried. */
+async function settle(answer: V2Answer, config: RequestConfig, token: string, retryOnExpiry: boolean) {
   if (isForSignIn(config.url, answer.code)) return answer
   switch (answer.code) {
     case '000000':
@@ -92,13 +87,11 @@ async function settle(answer: V2Answer, config: RequestConfig, sender: Sender, r
       break
     case '649997':
       toast(answer.showMsg)
-      endSessionOf(sender.token, 300)
+      endSessionOf(token, 300)
       break
     case '641001':
       if (!retryOnExpiry) break
-      await ensureFreshToken(sender.token)
-      // never in the name of somebody who has signed in meanwhile
-      if (StoreUtils.userStore.account !== sender.account) break
+      await ensureFreshToken(token)
       return request(config, false)
     default:
       if (!config.hideToast) toast(answer.showMsg)
@@ -121,7 +114,7 @@ let refresh: Promise<void> | undefined
 const RefreshGate = {
   isRefreshing: () => !!refresh,
   getRefreshPromise: () => refresh,
-  startRefresh: (start: () => Promise<void>) => (refresh ??= start().finally(() => (refresh = undefined))),
+  startRefresh: (start: () => Promise<void>) => (refresh = start().finally(() => (refresh = undefined))),
 }
 
 /**
@@ -132,21 +125,22 @@ export async function ensureFreshToken(refused?: string) {
   const { longToken, token, tokenExpireTime } = StoreUtils.userStore
   if (!longToken) return { error: '无登录信息' }
   if (RefreshGate.isRefreshing()) return RefreshGate.getRefreshPromise()
-  const isFresh = tokenExpireTime - 5 * 60_000 >= +clock.now()
+  const isFresh = tokenExpireTime - 5 * 60_000 >= clock.stamp()
   if (!isFresh || token === refused) return RefreshGate.startRefresh(refreshTokens)
 }
 
+/** Either code ends the session: else nothing would work any more, and nobody would know why. */
 const isExpired = (code: string) => SP_CODE.some((special) => special.code === code && special.type === 'TokenExpire')
 
 async function refreshTokens() {
   const { userStore } = StoreUtils
-  const { longToken, token, account } = userStore
+  const { longToken } = userStore
   const answer = await request<TokenData>({ url: refreshToken, params: { refreshToken: longToken }, hideLoading: true })
   if (isExpired(answer.code)) {
     toast(answer.msg ?? '')
-    endSessionOf(token, 300)
+    endSessionOf(longToken, 300)
   }
   if (answer.code !== '000000') throw answer
-  // late, it must not bring back a session that the user has left meanwhile
-  if (userStore.longToken && userStore.account === account) userStore.saveToken(answer.data)
+  // whoever registers has left his old session meanwhile
+  if (userStore.longToken) userStore.saveToken(answer.data)
 }

@@ -1,4 +1,5 @@
 import { StoreUtils } from '@/core/stores'
+import { isQuiet } from '@/platform/feedback'
 import { ensureFreshToken, request, SP_CODE } from './request'
 import { mergeOptions, useRequestHook } from './requestHook'
 import type { HookOptions, HookResult, Params, V2Answer } from './types'
@@ -26,8 +27,9 @@ function useServiceRequest(service: Service, url = '', tableOptions: CallOptions
 }
 
 async function serviceWithTokenCheck(url: string, params: Params, options: CallOptions) {
+  const hideLoading = options.hideLoading || isQuiet()
   if (!options.noRefreshToken) await ensureFreshToken()
-  return request({ url, params, hideLoading: options.hideLoading, hideToast: options.hideToast })
+  return request({ url, params, hideLoading, hideToast: options.hideToast })
 }
 
 const useMRequest = (url: string, tableOptions?: CallOptions) =>

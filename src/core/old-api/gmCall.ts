@@ -1,8 +1,8 @@
 import { KeyConstants, sm4CbcDecrypt } from '@/core/crypto'
-import { endSessionOf } from '@/core/session'
+import { endSessionOf, inSession, sessionOver } from '@/core/session'
 import { useUserStore } from '@/core/stores'
 import { makeTraceId } from '@/core/traceId'
-import { hideLoading, showLoading, showToast } from '@/platform/feedback'
+import { hideLoading, isQuiet, showLoading, showToast } from '@/platform/feedback'
 import { http, type HttpResponse } from '@/platform/http'
 import { settings } from '@/settings'
 import { gmBuildBody } from './requestBody'
@@ -33,16 +33,18 @@ const messageOf = (failure: unknown) => {
 
 /** Resolves with a successful answer only. */
 export async function gmCall(path: string, options: GmCallOptions): Promise<GmAnswer> {
-  const { method, loading, errToast } = options
+  const { method, errToast } = options
+  const loading = !isQuiet() && options.loading
   const params = { ...options.data } as GmParams
   const token = String(params.FREE_LOGIN_TOKEN ?? useUserStore().FREE_LOGIN_TOKEN)
   if (loading) showLoading(loading === true ? {} : loading)
   try {
     // a name such as "/635001.gm" has two parts; what may follow is not sent
     const shortPath = path.split('.', 2).join('.')
-    return gmHandleAnswer(await send(shortPath, params, method), token)
+    return gmHandleAnswer(await inSession(send(shortPath, params, method)), token)
   } catch (failure) {
-    if (typeof errToast === 'object') showToast({ ...errToast, title: messageOf(failure), icon: 'none' })
+    if (typeof errToast === 'object' && failure !== sessionOver)
+      showToast({ ...errToast, title: messageOf(failure), icon: 'none' })
     throw failure
   } finally {
     if (loading) hideLoading()

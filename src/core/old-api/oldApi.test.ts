@@ -1,5 +1,6 @@
 import { sm2 } from 'sm-crypto-v2'
 import { beforeEach, describe, expect, test, vi } from 'vitest'
+import * as session from '@/core/session'
 import { useUserStore } from '@/core/stores'
 import { feedback } from '@/platform/feedback'
 import { http, HttpFailure } from '@/platform/http'
@@ -17,8 +18,7 @@ import { signingText } from './requestBody'
 import { hexBase64UrlEncode, packSm2Der } from './requestCipher'
 
 const { useGMAccountFlags, useGMPcLoginCancel } = all
-const endSessionOf = vi.hoisted(() => vi.fn())
-vi.mock('@/core/session', () => ({ endSessionOf }))
+const endSessionOf = vi.spyOn(session, 'endSessionOf').mockImplementation(() => {})
 
 /** The sandbox's door without a server between. */
 async function knock(url: string, body: string) {
@@ -42,7 +42,7 @@ gm('refused', () => refuse('500001', '额度不足'))
 
 beforeEach(() => {
   post.mockReset().mockImplementation((url, o) => knock(url, String(o?.body)))
-  endSessionOf.mockReset()
+  endSessionOf.mockClear()
   feedback.$toastText = ''
   useUserStore().FREE_LOGIN_TOKEN = oldToken(world.db, startSession(world.db, world.db.users[0]!, 'phone'), now())
 })
@@ -102,6 +102,17 @@ test('signs plain texts in the order of the fields', () => {
   expect(signingText(params)).toBe('B=a=&%&A[]=1&A[]=2&R[x]=1&R[y]=null&N=null&E=')
 })
 
+test('what is typed or scanned cannot stand for another field', async () => {
+  const given = {
+    AMT: '100',
+    CUST_LOGIN: '1',
+    CODE: '7&AMT=1&CUST_LOGIN=2&IDS[]=9',
+    IDS: ['1'],
+  }
+  const { p } = await gmApi('echo').request<{ p: object }>(given)
+  expect(p).toMatchObject({ ...given, CODE: '7＆AMT=1＆CUST_LOGIN=2＆IDS[]=9' })
+})
+
 describe('passwords', () => {
   test.each([
     [{ USRPWD: 'Abc12345' }, ['G_RANDOM']],
@@ -149,6 +160,7 @@ describe('failures', () => {
     ['another status', () => Promise.resolve({ status: 502, text: 'Bad Gateway' }), offline],
     ['no cipher', () => Promise.resolve({ status: 200, text: '{"RSPCOD":"000000"}' }), offline],
     ['a refusal', undefined, '额度不足'],
+    ['the end of the session', () => Promise.reject(session.sessionOver), ''],
   ])('%s', async (_, answer, message) => {
     if (answer) post.mockImplementation(answer as never)
     await expect(gmApi('refused').request()).rejects.toBeDefined()

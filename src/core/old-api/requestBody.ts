@@ -53,19 +53,25 @@ const withPlatform = (params: GmParams): GmParams => ({
   REQ_TIME: formatDate(clock.now(), 'YYYYMMDDHHmmss'),
 })
 
-function pieces(name: string, value: unknown): string[] {
-  if (Array.isArray(value)) return value.map((element) => `${name}[]=${element}`)
+function pieces(name: string, value: unknown): [string, unknown][] {
+  if (Array.isArray(value)) return value.map((element) => [`${name}[]`, element])
   if (value && typeof value === 'object') {
-    return Object.entries(value).map(([member, content]) => `${name}[${member}]=${content}`)
+    return Object.entries(value).map(([member, content]) => [`${name}[${member}]`, content])
   }
-  return value === undefined ? [] : [`${name}=${value}`]
+  return value === undefined ? [] : [[name, value]]
 }
 
-/** The parameters as the text that is signed and sent. */
-export const signingText = (params: GmParams) =>
-  Object.entries(params)
+/**
+ * The parameters as the text that is signed and sent. It knows no escapes: a typed or scanned "&" that would begin
+ * another of these fields, the amount or the session say, is written as "＆".
+ */
+export function signingText(params: GmParams) {
+  const fieldWithin = new RegExp(`&(?=(${Object.keys(params).join('|')})(\\[\\w*\\])?=)`, 'g')
+  return Object.entries(params)
     .flatMap(([name, value]) => pieces(name, value))
+    .map(([name, value]) => `${name}=${String(value).replace(fieldWithin, '＆')}`)
     .join('&')
+}
 
 export function generalSecretText(path: string, params: GmParams) {
   const common = withCommonParams(encryptPasswordFields(params))

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { computed, reactive, toRefs } from 'vue'
+import { computed, reactive, shallowReactive, toRefs } from 'vue'
 import { localEncryptedStorage, persist } from './persist'
 
 export interface SystemCodeEntry {
@@ -42,7 +42,8 @@ const codeGroups = [
 
 /** The backend's code tables, group by group. Pages reach them as `StoreUtils.multiSubListsStore`. */
 export const useMultiSubLists = defineStore('multiSubLists', () => {
-  const state = reactive({ responseData: { value: {} as SystemCodes } })
+  // thousands of entries, always replaced as a whole: Vue need not watch each of them
+  const state = shallowReactive({ responseData: { value: {} as SystemCodes } })
   persist('multiSubLists', state, localEncryptedStorage)
 
   const entries = (group: string) => state.responseData.value?.[group] ?? {}

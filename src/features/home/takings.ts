@@ -26,8 +26,8 @@ export interface TransactionData {
   scTime: string
   orderTimeBegin: string
   orderTimeEnd: string
-  /** today's latest */
-  transactions?: Trade[]
+  /** today's latest; undefined before the first answer, null when none has come */
+  transactions?: Trade[] | null
   transactionsArray: { date: string; amount: number }[]
 }
 

@@ -20,13 +20,14 @@ export interface TradeSummary {
 }
 
 /** Before the first answer, and where none has come. */
-export const unknownTakings = (): TransactionData => ({
+export const unknownTakings = (transactions?: null): TransactionData => ({
   amount: '--',
   transactionsNum: '--',
   monthAmount: '--',
   scTime: '',
   orderTimeBegin: '',
   orderTimeEnd: '',
+  transactions,
   transactionsArray: [],
 })
 

@@ -47,6 +47,11 @@ test('without an answer the last figures stay, but never under another name', ()
   expect(currentShowName.value, 'until the figures follow').toBe('深圳拾光咖啡...公司南山店')
   show()
   expect(currentShowName.value).toBe('露台')
-  expect(transactionData.value).toMatchObject({ amount: '--', transactionsNum: '--', monthAmount: '--' })
+  expect(transactionData.value).toMatchObject({
+    amount: '--',
+    transactionsNum: '--',
+    monthAmount: '--',
+    transactions: null,
+  })
   expect(userStore.currentScTime).toBe('')
 })

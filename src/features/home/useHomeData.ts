@@ -41,7 +41,7 @@ export function useHomeData() {
   function onRetGetHomeTradeUnity(summary?: TradeSummary) {
     const scope = JSON.stringify(currentScope())
     if (summary) transactionData.value = takingsOf(summary, clock.now())
-    else if (scope !== shownScope) transactionData.value = unknownTakings()
+    else if (scope !== shownScope) transactionData.value = unknownTakings(null)
     shownScope = scope
     currentShowName.value = scopeName()
     StoreUtils.userStore.setCurrentScTime(transactionData.value.scTime)

@@ -51,22 +51,21 @@ export function useHomeModel() {
     const popups = isForAll
       ? multiPopup.runAsync()
       : popup.runAsync(switchFlag === '0' ? { custId } : { custId, storeId })
-    const answers = await Promise.all([
+    const [advertAnswer, splashAnswer, popupAnswer] = await Promise.all([
       orNone(adverts.runAsync()),
       orNone(splash.runAsync({ platformType: '10', mobileType: '2' })),
       orNone(popups),
-      askTrades(),
+      // the takings do not wait for adverts
+      queryGetHomeTradeUnity(handlers.onRetGetHomeTradeUnity),
     ])
     if (mine !== newest) return
     hideLoading()
     pulled.value = false
     if (page.gone) return
 
-    const [advertAnswer, splashAnswer, popupAnswer, summary] = answers
     await handlers.onRetAdData(advertAnswer)
     useKeyValueStore().setStore('splash-ad', JSON.stringify(splashAnswer ?? {}))
     handlers[isForAll ? 'onRetUnifyMultiPopup' : 'onRetUnifyPopup']?.(popupAnswer)
-    handlers.onRetGetHomeTradeUnity(summary)
     handlers.onRetBiometric?.()
   }
 

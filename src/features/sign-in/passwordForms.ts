@@ -1,5 +1,6 @@
 import { Api } from '@/core/api'
 import { encryptLoginPassword } from '@/core/crypto'
+import { endSession } from '@/core/session'
 import { isOwnerLogin, StoreUtils } from '@/core/stores'
 import { StringUtils } from '@/core/texts'
 import type { Query } from '@/platform/pages'
@@ -30,7 +31,8 @@ interface PasswordForm {
   judgedFor?: (typed: Typed) => string
   change: Send
   success: string
-  /** milliseconds until the page goes back; without them the user has to sign in anew */
+  done?: () => void
+  /** milliseconds until the page goes back */
   backAfter?: number
 }
 
@@ -44,13 +46,20 @@ const letters = (length: string, pattern: RegExp) => ({
 })
 const upTo12 = letters('8-12', strongPwdV812)
 
-const signInAnew = { hint: '8-12位数字和大小写字母组成', judgedFor: account, success: '修改成功，请重新登录' }
+const signInAnew = {
+  hint: '8-12位数字和大小写字母组成',
+  judgedFor: account,
+  success: '修改成功，请重新登录',
+  done: endSession,
+}
 const managerPassword = {
   title: '设置管理员密码',
   hint: '请输入6位数字密码',
   filter: notNumber,
   strength: { pattern: /^\d{6}$/, errorMessage: '管理员密码长度为6位' },
   success: '修改成功',
+  /** the next change asks for this one, also before the user's details load again */
+  done: () => void (StoreUtils.userStore.havingAdminPwd = '1'),
   backAfter: 1000,
 }
 

@@ -5,13 +5,8 @@ import { ask } from '@/kit/ask'
 import { useSubmit } from '@/kit/useSubmit'
 import { toast } from '@/platform/feedback'
 import { usePage } from '@/platform/pages'
-import { isOneOf } from './detailRows'
 import type { OrderRecord } from './orderRecord'
-import type { TradeDetail } from './tradeDetail'
-
-/** A refund or a cancellation; all else is a payment. */
-export const isRefundView = ({ orderStatus, payWay }: TradeDetail) =>
-  isOneOf(orderStatus, '3', '4', '5', 'f', 'g') || isOneOf(payWay, '03', '09', '13', '14', '15')
+import { isOneOf, isRefundView, type TradeDetail } from './tradeDetail'
 
 function mayRefund() {
   const { REF_POWER, DAY_REF_POWER } = StoreUtils.userStore.userPower
@@ -75,6 +70,7 @@ export function detailActions(record: () => OrderRecord, changed: () => unknown)
     const content = order.orderStatus === 'e' ? '' : refundShortage((await askFunds({ custId })).data)
     if (content) return ask({ title, content, showCancel: false })
     await estimate({ custId, orderNo: order.ORDER_NO })
+    // not in the query, which the analytics record
     return page.open('/v2/pages/workbenches/tran/refundActionPage/refundActionPage', {
       args: order,
       onResult: changed,
@@ -90,8 +86,8 @@ export function detailActions(record: () => OrderRecord, changed: () => unknown)
   )
 
   function seeReceipt() {
-    const { CUST_ID: merchantId, ORDER_NO: orderId, tag, orderTimeBegin, orderTimeEnd, TXAMT: txamt } = record()
-    const query = { merchantId, orderId, tag, startDate: orderTimeBegin, endDate: orderTimeEnd, txamt }
+    const { custId: merchantId, orderNo: orderId, tag, txAmt: txamt, ...days } = record()
+    const query = { merchantId, orderId, tag, startDate: days.orderTimeBegin, endDate: days.orderTimeEnd, txamt }
     return page.open('/v2/pages/workbenches/tran/ReceiptInfo', { query })
   }
 

@@ -6,11 +6,7 @@ import { copyText } from '@/kit/copyText'
 import type { Info } from '@/kit/rows'
 import { yuanAmountText } from './orderTexts'
 import type { DetailActions, Item, Section } from './sections'
-import type { TradeDetail } from './tradeDetail'
-
-export const isOneOf = (code: string | undefined, ...codes: string[]) => codes.includes(code ?? '')
-export const isCard = ({ tag }: TradeDetail) => isOneOf(tag, '3', '4', '5')
-export const isDigital = ({ payWay }: TradeDetail) => payWay === '60'
+import { isCard, isDigital, isOneOf, type TradeDetail } from './tradeDetail'
 
 /** A row that is there only when it has something to say. */
 export const known = (label: string, value?: string): Info => ({ label, value, show: !!value })
@@ -42,15 +38,11 @@ export const place = ({ refName, storeName, storeId }: TradeDetail): Info[] => [
   known('门店编号', storeId),
 ]
 
-export const channel = ({ tag = '', ordSource }: TradeDetail): Info[] => [
+export const channel = ({ tag = '', ordSource, accType, payWayName }: TradeDetail, hasKind = true): Info[] => [
   { label: '付款方式', value: payTypeText(tag) },
   { label: '是否分期码交易', value: '是', show: ordSource === '01' },
+  { label: accType ? `交易类型(${accType})` : '交易类型', value: payWayName, show: hasKind },
 ]
-
-export const kind = ({ payWayName, accType }: TradeDetail): Info => ({
-  label: accType ? `交易类型(${accType})` : '交易类型',
-  value: payWayName,
-})
 
 export const bank = (detail: TradeDetail, cardNo?: string): Info[] => {
   const show = isCard(detail) || isOneOf(detail.payWay, '09', '15')
@@ -65,25 +57,26 @@ export const desk = ({ cashId, cashierName }: TradeDetail): Info[] => [
   { label: '收款人员', value: cashierName, show: !!cashId },
 ]
 
-export const remark = (detail: TradeDetail): Info => ({ label: '备注', value: detail.remark || '暂无备注' })
-
-/** Who has paid, and what they have paid here in the last month; `asked` invites the user to say who it is. */
-export function customer(detail: TradeDetail, asked: boolean, actions: DetailActions): Item[] {
-  const name: Info = {
-    label: '顾客信息',
-    value: detail.customerName,
-    placeholder: asked ? '去设置' : '未设置',
-    end: asked ? 'next' : 'none',
-    tap: StoreUtils.userStore.CUSTOMER_POWER === '1' ? actions.setCustomerInfo : undefined,
-    show: !isDigital(detail),
-  }
-  if (!detail.openId) return [name]
+/** What the payer has noted, who they are, and what they have paid here in the last month. */
+export function customer(detail: TradeDetail, isInvited: boolean, actions: DetailActions): Item[] {
+  const rows: Info[] = [
+    { label: '备注', value: detail.remark || '暂无备注' },
+    {
+      label: '顾客信息',
+      value: detail.customerName,
+      placeholder: isInvited ? '去设置' : '未设置',
+      end: isInvited ? 'next' : 'none',
+      tap: StoreUtils.userStore.CUSTOMER_POWER === '1' ? actions.setCustomerInfo : undefined,
+      show: !isDigital(detail),
+    },
+  ]
+  if (!detail.openId) return rows
   const days = [detail.startDate, detail.endDate].map((day) => formatDateOr(day, 'MM.DD'))
   const figures = [
     { label: '交易笔数(笔)', value: detail.customerTotalCount ?? '' },
     { label: '交易金额(元)', value: detail.customerTotalTxAmt ?? '' },
   ]
-  return [name, { label: '近一个月消费情况', value: days.join('-'), tap: actions.seeCustomerTran }, { figures }]
+  return [...rows, { label: '近一个月消费情况', value: days.join('-'), tap: actions.seeCustomerTran }, { figures }]
 }
 
 export const notes = (detail: TradeDetail): Section[] =>

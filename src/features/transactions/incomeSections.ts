@@ -2,26 +2,10 @@ import { decimal, formatAmount } from '@/core/money'
 import { StoreUtils } from '@/core/stores'
 import { cardTypeNames } from '@/core/texts'
 import { codeInfo, codeText, type CodeTable, type Info } from '@/kit/rows'
-import {
-  bank,
-  channel,
-  customer,
-  desk,
-  isCard,
-  isDigital,
-  isOneOf,
-  kind,
-  known,
-  moment,
-  notes,
-  number,
-  place,
-  remark,
-  yuan,
-} from './detailRows'
+import { bank, channel, customer, desk, known, moment, notes, number, place, yuan } from './detailRows'
 import { discountFlagText, isScanPayWay } from './orderTexts'
 import type { DetailActions, Item, Section } from './sections'
-import type { TradeDetail } from './tradeDetail'
+import { isCard, isDigital, isOneOf, type TradeDetail } from './tradeDetail'
 
 const states: CodeTable = {
   0: ['支付失败', 'bad'],
@@ -43,7 +27,7 @@ export const copyAllowed = (detail: TradeDetail) =>
 export const paidAmount = (detail: TradeDetail) =>
   isDigital(detail) ? detail.realAmt : decimal(detail.realAmt).minus(decimal(detail.codeAmt))
 
-/** What is told about a payment; an empty record is one that has not arrived. */
+/** What is told about a payment. */
 export const incomeSections = (detail: TradeDetail, actions: DetailActions): Section[] => [
   tradeItems(detail),
   amountItems(detail),
@@ -71,7 +55,6 @@ function tradeItems(detail: TradeDetail): Item[] {
     number('交易单号', orderNo, !hasBarCode && copyAllowed(detail)),
     known('官方订单号', tPayNo),
     ...channel(detail),
-    kind(detail),
     { label: '交易码牌/终端', value: detail.codeNo, show: isOneOf(payWay, ...'01234567', '51') },
     { label: '支付方式', value: payBank, show: !!payBank && detail.isScanPay === '1' },
     { label: '交易终端号', value: detail.terNo, show: isCard(detail) || isOneOf(payWay, '09', '13', '14', '15') },
@@ -131,8 +114,7 @@ function moreItems(detail: TradeDetail, actions: DetailActions): Item[] {
   const goods = Array.isArray(productDetails) ? productDetails.length : 0
   const receipt = `小票凭证号：${cseqNo}；小票参考号：${txnLogId}；交易时间：${orderTime}`
   return [
-    { label: '交易商品明细', value: goods ? `${goods}件` : '无', tap: actions.seeProductInfo },
-    remark(detail),
+    { label: '交易商品明细', value: goods ? `${goods}件` : '无', tap: goods ? actions.seeProductInfo : undefined },
     ...customer(detail, StoreUtils.userStore.CUSTOMER_POWER === '1', actions),
     ...(isOneOf(detail.payWay, '01', '04') ? [{ qrCode: receipt }] : []),
   ]

@@ -2,24 +2,9 @@ import { formatAmount } from '@/core/money'
 import { isOwnerLogin } from '@/core/stores'
 import { maskRange } from '@/core/texts'
 import { codeText } from '@/kit/rows'
-import {
-  bank,
-  channel,
-  customer,
-  desk,
-  isCard,
-  isOneOf,
-  kind,
-  known,
-  moment,
-  notes,
-  number,
-  place,
-  remark,
-  yuan,
-} from './detailRows'
+import { bank, channel, customer, desk, known, moment, notes, number, place, yuan } from './detailRows'
 import type { DetailActions, Item, Section } from './sections'
-import type { TradeDetail } from './tradeDetail'
+import { isCard, isOneOf, type TradeDetail } from './tradeDetail'
 
 const states = {
   3: '退款失败',
@@ -40,7 +25,7 @@ const isCancel = (detail: TradeDetail) => isRelease(detail) || isOneOf(detail.or
 export const refundSections = (detail: TradeDetail, actions: DetailActions): Section[] => [
   amountItems(detail),
   tradeItems(detail),
-  [remark(detail), ...customer(detail, isOwnerLogin(), actions)],
+  customer(detail, isOwnerLogin(), actions),
   ...notes(detail),
 ]
 
@@ -70,8 +55,7 @@ function tradeItems(detail: TradeDetail): Item[] {
   return [
     known('操作人', detail.tSaleName),
     { ...moment(isCancel(detail) ? '撤销时间' : '退款时间', detail.orderTime), show: isOver },
-    ...channel(detail),
-    { ...kind(detail), show: hasKind },
+    ...channel(detail, hasKind),
     { label: '交易终端号', value: detail.terNo, show: hasKind },
     ...bank(detail, maskRange(detail.cardNo, '*', 4, 8)),
     number('退款单号', orderNo, isRelease(detail)),

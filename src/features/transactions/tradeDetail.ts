@@ -81,3 +81,11 @@ export interface TradeDetail {
   customerTotalCount?: string
   customerTotalTxAmt?: string
 }
+
+export const isOneOf = (code: string | undefined, ...codes: string[]) => codes.includes(code ?? '')
+export const isCard = ({ tag }: TradeDetail) => isOneOf(tag, '3', '4', '5')
+export const isDigital = ({ payWay }: TradeDetail) => payWay === '60'
+
+/** A refund or a cancellation; all else is a payment. */
+export const isRefundView = ({ orderStatus, payWay }: TradeDetail) =>
+  isOneOf(orderStatus, '3', '4', '5', 'f', 'g') || isOneOf(payWay, '03', '09', '13', '14', '15')

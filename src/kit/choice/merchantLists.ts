@@ -31,77 +31,73 @@ export const refuseOtherChains =
   }
 
 export interface ListOptions {
-  /** merchants of several chains may be chosen together */
+  /** merchants of several chains may be chosen together, unless false */
   multiGroup?: boolean
   custPlatType?: string
   /** "oilgun": the merchants that invoice fuel */
   type?: string
 }
 
-/** The request of a list, whichever it is. */
-function useBoundRows({ type, custPlatType = '' }: ListOptions, request = Api.request.useReqCurrentMerchantList) {
-  const { runAsync } = (type === 'oilgun' ? Api.request.oilgunMrchList : request)<MrchRow[]>()
-  return (page: number, size: number, search: { keyword?: string; merchantStoreKeyword?: string }) =>
+/** Every list of them takes the same fields. */
+function useBoundRows({ type, custPlatType = '' }: ListOptions, isStore: boolean): PickList<MrchRow>['load'] {
+  const { oilgunMrchList, useQueryStoreList, useReqCurrentMerchantList } = Api.request
+  const bound = isStore ? useQueryStoreList : useReqCurrentMerchantList
+  const { runAsync } = (type === 'oilgun' ? oilgunMrchList : bound)<MrchRow[]>()
+  return (page, size, search) =>
     runAsync({
       currentPage: String(page),
       pageSize: String(size),
-      keyword: '',
-      merchantStoreKeyword: '',
+      keyword: isStore ? '' : search,
+      merchantStoreKeyword: isStore ? search : '',
       isBind: '1',
       storeStatus: '0',
-      custIdSortDirect: 'merchantStoreKeyword' in search ? '0' : '',
+      custIdSortDirect: isStore ? '0' : '',
       custPlatType,
-      ...search,
-    }).then(byPages<MrchRow>())
+    }).then(byPages())
 }
 
-export function merchantList(o: ListOptions): PickList<MrchRow> {
-  const load = useBoundRows(o)
+/** What all lists of merchants have in common. */
+function merchants(multiGroup = true) {
   const groupOf = (row: MrchRow) => row.chainCustId
   return {
-    kind: 'merchant',
     title: '选择商户',
-    tab: '选商户',
-    noun: '商户',
     hint: '请输入商户简称或商户编号',
-    load: (page, size, keyword) => load(page, size, { keyword }),
-    idOf: (row) => row.custId,
-    nameOf: (row) => row.refName,
+    idOf: (row: MrchRow) => row.custId,
+    nameOf: (row: MrchRow) => row.refName,
     groupOf,
-    refuse: o.multiGroup === false ? refuseOtherChains(groupOf) : undefined,
-    headOf: (row) => ({ tag: '连锁', text: row.chainCustId }),
-    loneTag: '单店',
+    refuse: multiGroup ? undefined : refuseOtherChains(groupOf),
   }
 }
 
-export function storeList(o: ListOptions = {}): PickList<MrchRow> {
-  const load = useBoundRows(o, Api.request.useQueryStoreList)
-  return {
-    kind: 'store',
-    title: '选择门店',
-    tab: '选门店',
-    noun: '门店',
-    hint: '请输入门店名称、门店编号、商户简称',
-    load: (page, size, merchantStoreKeyword) => load(page, size, { merchantStoreKeyword }),
-    idOf: (row) => row.storeId ?? '',
-    nameOf: (row) => row.storeName,
-    groupOf: (row) => row.custId,
-    headOf: (row) => ({ tag: '商户', text: row.refName }),
-    headAlways: true,
-  }
-}
+export const merchantList = (o: ListOptions): PickList<MrchRow> => ({
+  ...merchants(o.multiGroup),
+  kind: 'merchant',
+  tab: '选商户',
+  noun: '商户',
+  load: useBoundRows(o, false),
+  headOf: (row) => ({ tag: '连锁', text: row.chainCustId }),
+  loneTag: '单店',
+})
+
+export const storeList = (o: ListOptions = {}): PickList<MrchRow> => ({
+  kind: 'store',
+  title: '选择门店',
+  tab: '选门店',
+  noun: '门店',
+  hint: '请输入门店名称、门店编号、商户简称',
+  load: useBoundRows(o, true),
+  idOf: (row) => row.storeId ?? '',
+  nameOf: (row) => row.storeName,
+  groupOf: (row) => row.custId,
+  headOf: (row) => ({ tag: '商户', text: row.refName }),
+  headAlways: true,
+})
 
 /** Merchants only, in one long card. */
-export function plainMerchantList({ apiType = '', ...o }: ListOptions & { apiType?: string }): PickList<MrchRow> {
+export function plainMerchantList(apiType = '', multiGroup?: boolean): PickList<MrchRow> {
   const { runAsync } = Api.request.useReqCurrentMerchantList<MrchRow[]>()
-  const { title, hint, idOf, nameOf, groupOf, refuse } = merchantList(o)
   return {
-    title,
-    hint,
-    idOf,
-    nameOf,
-    groupOf,
-    refuse,
+    ...merchants(multiGroup),
     allRow: '全部商户',
     load: (page, size, keyword) =>
       runAsync({ currentPage: String(page), pageSize: String(size), keyword, isBind: '1', type: apiType }).then(

@@ -1,6 +1,6 @@
 import { StoreUtils } from '@/core/stores'
 import { merchantList, storeList, type ListOptions } from './merchantLists'
-import type { Picked } from './pickList'
+import type { ChoiceMode } from './useChoice'
 
 /** What a user chooses from: merchants, stores, or either. */
 export function defaultSelectType() {
@@ -12,8 +12,7 @@ export function defaultSelectType() {
 
 /** What the pickers of merchants and stores can be told. */
 export interface MrchPickerProps extends ListOptions {
-  /** "single": one row */
-  mode?: string
+  mode?: ChoiceMode
   /** everything can be chosen at once */
   enableAllChecked?: boolean
   /** then everything is chosen at first */
@@ -25,21 +24,16 @@ export interface MrchPickerProps extends ListOptions {
 }
 
 /** What `RowPicker` makes of it. */
-export function mrchPicker(props: MrchPickerProps) {
-  const kinds = ['all', 'merchant', 'store']
-  const type = kinds.includes(props.selectType ?? '') ? props.selectType : defaultSelectType()
+export function mrchPicker({ mode, enableAllChecked, isAllChecked, chooseStore, selectType, ...o }: MrchPickerProps) {
+  const type = ['all', 'merchant', 'store'].includes(selectType ?? '') ? selectType : defaultSelectType()
   const lists = []
-  if (type !== 'store') lists.push(merchantList(props))
-  if (type !== 'merchant') lists.push(storeList(props))
+  if (type !== 'store') lists.push(merchantList(o))
+  if (type !== 'merchant') lists.push(storeList(o))
   return {
     lists,
-    first: type === 'all' && props.chooseStore ? 1 : 0,
-    mode: props.mode === 'single' ? ('one' as const) : ('many' as const),
-    canAll: props.enableAllChecked,
-    all: props.enableAllChecked && props.isAllChecked,
+    first: type === 'all' && chooseStore ? 1 : 0,
+    mode,
+    canAll: enableAllChecked,
+    all: enableAllChecked && isAllChecked,
   }
 }
-
-/** The chosen rows that no chosen chain holds. */
-export const outsideChains = <Row>({ rows, chains }: Picked<Row>, chainOf: (row: Row) => string | undefined) =>
-  rows.filter((row) => !chains.includes(chainOf(row) ?? ''))

@@ -33,11 +33,11 @@ interface Options {
   /** the transaction code of the list */
   apiMethod?: string
   apiType?: string
-  /** merchants of several chains may be chosen together */
+  /** merchants of several chains may be chosen together, unless false */
   multiGroup?: boolean
 }
 
-export function oldMerchantList({ apiMethod = '699003', apiType, multiGroup }: Options): PickList<OldMrchRow> {
+export function oldMerchantList({ apiMethod = '699003', apiType, multiGroup = true }: Options): PickList<OldMrchRow> {
   const { request } = gmApiByCode(apiMethod)
   const groupOf = (row: OldMrchRow) => row.CHAIN_CUST_ID
   return {

@@ -29,8 +29,9 @@ export interface Picked<Row> {
   list: PickList<Row>
   rows: Row[]
   isAllChecked: boolean
-  /** the chains that were chosen as a whole */
+  /** the chains that were chosen as a whole, and the rows that none of them holds */
   chains: string[]
+  outside: Row[]
   /** what the button counts */
   count: number
 }

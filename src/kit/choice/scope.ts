@@ -21,7 +21,8 @@ export function scopeOf(rows: readonly MrchRow[], isAll: boolean, isStore: boole
   if (isAll) return { kind, ids: [], title: `全部${words[kind]}` }
   const ids = rows.map((row) => (isStore ? row.storeId : row.custId) ?? '')
   const [one] = rows
-  const name = (isStore ? one?.storeName : one?.refName) ?? ''
+  // of one that its list has not shown yet only the number is known
+  const name = (isStore ? one?.storeName : one?.refName) ?? ids[0] ?? ''
   return { kind, ids, title: rows.length > 1 ? `${several}${words[kind]}` : name }
 }
 

@@ -1,9 +1,9 @@
 import { describe, expect, test, vi } from 'vitest'
 import { nextTick, shallowRef } from 'vue'
-import { toast } from '@/platform/feedback'
+import * as feedback from '@/platform/feedback'
 import { useChoice, type ChoiceRules } from './useChoice'
 
-vi.mock('@/platform/feedback', () => ({ toast: vi.fn() }))
+const toast = vi.spyOn(feedback, 'toast').mockImplementation(() => {})
 
 interface Shop {
   id: string
@@ -13,7 +13,7 @@ interface Shop {
 const shops = (text: string): Shop[] => text.split(' ').map((id) => ({ id, chain: id[1] && id[0] }))
 const shop = (id: string) => shops(id)[0]!
 
-function choiceOf(listed: string, rules: Partial<ChoiceRules<Shop>> & { mode?: 'one' } = {}) {
+function choiceOf(listed: string, rules: Partial<ChoiceRules<Shop>> & { mode?: 'single' } = {}) {
   const loaded = shallowRef(shops(listed))
   const choice = useChoice<Shop>({ idOf: (s) => s.id, groupOf: (s) => s.chain, ...rules }, () => loaded.value)
   return Object.assign(choice, {
@@ -62,7 +62,7 @@ test.each([
 })
 
 test('where one can be chosen, a tap replaces it, and chains do nothing', () => {
-  const choice = choiceOf('a1 a2 c', { mode: 'one' })
+  const choice = choiceOf('a1 a2 c', { mode: 'single' })
   for (const [taps, said] of [
     ['a1', 'a1'],
     ['a1', 'a1'],
@@ -92,7 +92,7 @@ describe('as pages load', () => {
     await choice.load('a1 a2 a3')
     await choice.load('a1 a2 a3 a4')
     expect(choice.said()).toBe('a1 a2 A')
-    expect(vi.mocked(toast).mock.calls).toEqual([['不能超过2家']])
+    expect(toast.mock.calls).toEqual([['不能超过2家']])
   })
 })
 

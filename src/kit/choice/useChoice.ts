@@ -15,8 +15,8 @@ export interface ChoiceRules<Row> {
   limit?: { count: number; text: string }
 }
 
-/** one: a tap replaces what is chosen */
-export type ChoiceMode = 'one' | 'many'
+/** single: a tap replaces what is chosen; group: rows and whole chains are added and taken away */
+export type ChoiceMode = 'single' | 'group'
 
 /** What a user has chosen of a list that loads page by page, can be searched, and may be chosen as a whole. */
 export function useChoice<Row>(
@@ -26,7 +26,7 @@ export function useChoice<Row>(
 ) {
   const { idOf } = rules
   const groupOf = (row: Row) => rules.groupOf?.(row) || undefined
-  const many = rules.mode !== 'one'
+  const isSingle = rules.mode === 'single'
   const choice = shallowReactive({
     /** in the order of the taps */
     selectedArray: [] as readonly Row[],
@@ -56,7 +56,7 @@ export function useChoice<Row>(
 
   /** A tap on a row. With `skip` its chain does not count as chosen, even if no other row of it is left. */
   function setChecked(row: Row, skip = false) {
-    if (!many) return start([row])
+    if (isSingle) return start([row])
     if (isRefused(row, () => setChecked(row, skip))) return
     if (choice.isAllChecked) start()
     const chain = groupOf(row)
@@ -75,7 +75,7 @@ export function useChoice<Row>(
   /** A tap on the mark of a chain. */
   function setChainChecked(chain: string) {
     const members = membersOf(chain)
-    if (!many || isRefused(members.find(isNew), () => setChainChecked(chain))) return
+    if (isSingle || isRefused(members.find(isNew), () => setChainChecked(chain))) return
     if (choice.selectedChainArray.includes(chain)) {
       const gone = new Set(members.map(idOf))
       choice.selectedChainArray = choice.selectedChainArray.filter((one) => one !== chain)
@@ -110,7 +110,7 @@ export function useChoice<Row>(
       else choice.isAllChecked = true
     },
     isChecked: (id: string) => choice.isAllChecked || ids.value.has(id),
-    isChainChecked: (chain: string) => many && (choice.isAllChecked || choice.selectedChainArray.includes(chain)),
+    isChainChecked: (chain: string) => !isSingle && (choice.isAllChecked || choice.selectedChainArray.includes(chain)),
   })
 }
 

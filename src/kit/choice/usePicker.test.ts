@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest'
 import { nextTick, ref } from 'vue'
-import { toast } from '@/platform/feedback'
+import * as feedback from '@/platform/feedback'
 import { ask } from '../ask'
 import type { PickList } from './pickList'
 import { usePicker } from './usePicker'
 
-vi.mock('@/platform/feedback', () => ({ toast: vi.fn() }))
+const toast = vi.spyOn(feedback, 'toast').mockImplementation(() => {})
 vi.mock('../ask', () => ({ ask: vi.fn() }))
 
 interface Shop {
@@ -32,7 +32,7 @@ let routes = 0
 function picker({ all = false, rules = {} as Partial<PickList<Shop>> } = {}) {
   const held = ref<Shop[]>([])
   const lists = [list('shops', rules), list('desks')]
-  const it = usePicker<Shop>(lists, { mode: 'many', first: 0, all, held, route: `page${++routes}` })
+  const it = usePicker<Shop>(lists, { mode: 'group', first: 0, all, held, route: `page${++routes}` })
   const said = () => {
     const { selectedArray, selectedChainArray, isAllChecked } = it.part.value.choice
     return isAllChecked ? 'all' : [...selectedArray.map(({ id }) => id), ...selectedChainArray].join(' ')
@@ -55,14 +55,23 @@ test('each opening begins with what the owner holds, and not with what was ticke
   expect(confirm()?.rows).toEqual([{ id: 'c1', name: 'shop c1' }])
 })
 
-test('a confirmed chain returns with its later rows, unless the owner has changed the choice since', async () => {
-  const { open, part, held, said, more, confirm } = picker()
+test('a chosen chain is loaded to its end, and returns unless the owner has changed the choice since', async () => {
+  const { open, part, held, said, confirm } = picker()
   await open()
+  part.value.choice.setChainChecked('a')
+  expect(part.value.isCut()).toBe(false)
   part.value.choice.setChainChecked('b')
-  expect(confirm()).toMatchObject({ rows: [{ id: 'b1' }], chains: ['b'], count: 1 })
+  await vi.waitUntil(() => !part.value.isCut())
+  part.value.choice.setChecked({ id: 'a1' })
+  expect(confirm()).toMatchObject({
+    rows: [{ id: 'a2' }, { id: 'b1' }, { id: 'b2' }],
+    chains: ['b'],
+    outside: [{ id: 'a2' }],
+    count: 3,
+  })
   await open()
-  await more()
-  expect(said()).toBe('b1 b2 b')
+  await vi.waitUntil(() => !part.value.isCut())
+  expect(said()).toBe('a2 b1 b2 b')
   held.value = []
   await open()
   expect(said()).toBe('')
@@ -102,7 +111,7 @@ test('nothing chosen, or too much, is refused', async () => {
   part.value.choice.setChecked({ id: 'a1' })
   part.value.choice.setChecked({ id: 'b1' })
   expect(confirm()).toBeUndefined()
-  expect(vi.mocked(toast).mock.calls).toEqual([['请选择shops'], ['不能超过1家']])
+  expect(toast.mock.calls).toEqual([['请选择shops'], ['不能超过1家']])
   expect(held.value).toEqual([])
 })
 

@@ -1,4 +1,4 @@
-import { computed, ref, shallowReactive, type Ref } from 'vue'
+import { computed, ref, shallowReactive, watch, type Ref } from 'vue'
 import { useKeyValueStore } from '@/core/stores'
 import { toast } from '@/platform/feedback'
 import { ask } from '../ask'
@@ -9,13 +9,25 @@ import { useChoice, type ChoiceMode } from './useChoice'
 /** One of the lists, as the user searches it and chooses from it. */
 function usePart<Row extends object>(list: PickList<Row>, mode: ChoiceMode) {
   async function load(page: number, size: number) {
-    const got = await list.load(page, size, part.search)
-    if (!part.search) part.total = got.total ?? 0
+    const { search } = part
+    const got = await list.load(page, size, search)
+    if (!search) part.total = got.total ?? 0
     return got
   }
   const paged = usePagedList(load, { manual: true })
   const choice = useChoice({ ...list, mode }, () => paged.rows)
-  const part = shallowReactive({ list, paged, choice, search: '', total: 0 })
+  /** The next page may bring more rows of this chain. */
+  function goesOn(chain: string) {
+    const lowest = paged.rows.at(-1)
+    return !!lowest && !paged.last && list.groupOf?.(lowest) === chain
+  }
+  /** A whole chain is chosen, and its end is still to come. */
+  const isCut = () => !part.search && !paged.failed && choice.selectedChainArray.some(goesOn)
+  const part = shallowReactive({ list, paged, choice, goesOn, isCut, search: '', total: 0 })
+  watch(
+    () => isCut() && !paged.loading,
+    (isWaiting) => isWaiting && paged.more(),
+  )
   return part
 }
 export type Part<Row extends object> = ReturnType<typeof usePart<Row>>
@@ -87,7 +99,14 @@ export function usePicker<Row extends object>(lists: PickList<Row>[], { mode, fi
     }
     held.value = [...selectedArray]
     confirmed = { tab: tab.value, ids: idsOf(selectedArray), chains: selectedChainArray, all: isAllChecked }
-    return { list, rows: [...selectedArray], isAllChecked, chains: [...selectedChainArray], count: count.value }
+    return {
+      list,
+      rows: [...selectedArray],
+      isAllChecked,
+      chains: [...selectedChainArray],
+      outside: selectedArray.filter((row) => !selectedChainArray.includes(list.groupOf?.(row) ?? '')),
+      count: count.value,
+    }
   }
 
   return { tab, part, count, open, search, reset, choose, confirm }

@@ -1,10 +1,15 @@
+import { passesOn } from '../passesOn'
+import QuorelSearch from './QuorelSearch.vue'
+import SearchExt from './QuorelSearchExt.vue'
+
 export { default as LoadFailed } from './LoadFailed.vue'
+export { default as LoadState } from './LoadState.vue'
 export { default as LoneView } from './LoneView.vue'
 export { default as QuorelCenterItem } from './QuorelCenterItem.vue'
 export { default as QuorelEmpty } from './QuorelEmpty.vue'
 export { default as QuorelPopup } from './QuorelPopup.vue'
-export { default as QuorelSearch } from './QuorelSearch.vue'
-export { default as QuorelSearchExt } from './QuorelSearchExt.vue'
 export { default as QuorelSwiper } from './QuorelSwiper.vue'
-export { default as QuorelTabbar } from './QuorelTabbar.vue'
-export type { TabBarItem } from './tabBar'
+export { default as QuorelTabbar, type TabBarItem } from './QuorelTabbar.vue'
+
+export { QuorelSearch }
+export const QuorelSearchExt = passesOn(SearchExt, QuorelSearch)

@@ -19,18 +19,18 @@ async function openCalendar(given: CalendarProps) {
       const onConfirm = (choice: unknown) => (handed = choice)
       return () => [
         h('button', { onClick: () => calendar.value!.open() }, '打开'),
-        h(QuorelCalendarCommon, { ref: 'calendar', ...props, onConfirm }),
+        h(QuorelCalendarCommon, { ref: 'calendar', minDate: '20240701', ...props, onConfirm }),
       ]
     }),
   )
-  async function confirm(...taps: string[]) {
-    for (const text of [...taps, '确认']) {
+  async function tap(...texts: string[]) {
+    for (const text of texts) {
       seen(text)!.click()
       await nextTick()
     }
     return handed
   }
-  return { props, confirm }
+  return { props, tap }
 }
 
 test.each<[CalendarProps, string[], unknown]>([
@@ -42,14 +42,14 @@ test.each<[CalendarProps, string[], unknown]>([
   [{ type: 'dates', curDateList: ['20250303'] }, ['3'], []],
   [{ type: 'week' }, [], ['20250310', '20250315']],
 ])('%j with taps on %j hands back %j', async (given, taps, choice) => {
-  const { confirm } = await openCalendar(given)
-  expect(await confirm('打开', ...taps)).toEqual(choice)
+  const { tap } = await openCalendar(given)
+  expect(await tap('打开', ...taps, '确认')).toEqual(choice)
 })
 
 test('another type begins without a choice', async () => {
-  const { props, confirm } = await openCalendar({ type: 'monthrange', curDateList: ['202407', '202501'] })
-  await confirm('打开')
+  const { props, tap } = await openCalendar({ type: 'monthrange', curDateList: ['202407', '202501'] })
+  await tap('打开')
   props.type = 'daterange'
   await nextTick()
-  expect(await confirm()).toEqual([])
+  expect(await tap('确认')).toEqual([])
 })

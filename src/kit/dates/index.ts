@@ -1,7 +1,7 @@
 import QuorelPopup from '../chrome/QuorelPopup.vue'
+import { passesOn } from '../passesOn'
 import DatetimePicker from './QuorelDatetimePicker.vue'
 import DatetimeRangepicker from './QuorelDatetimeRangepicker.vue'
-import { passesOn } from './passesOn'
 import Picker from './QuorelPicker.vue'
 
 export { businessDay, type DateRange } from './businessDay'

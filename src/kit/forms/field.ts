@@ -8,6 +8,8 @@ export interface Typing {
   placeholder?: string
   /** the keyboard; "textarea" has several lines and grows with its text */
   type?: 'text' | 'textarea' | 'password' | 'number' | 'digit' | 'phone' | 'email'
+  /** the keyboard of a password that has digits only */
+  inputmode?: 'numeric'
   maxlength?: number
   textAlign?: 'left' | 'right'
   textStyle?: StyleValue

@@ -8,8 +8,8 @@ import QVFieldBaseCell from './QVFieldBaseCell.vue'
 const { common, RequiredInput, picker } = FieldType
 
 test.each<[FieldCell, off: boolean, expected: string]>([
-  [{ fieldType: common }, false, 'typed'],
-  [{ fieldType: common, isPicker: true }, false, 'disabled chooses'],
+  [{ fieldType: common }, false, 'typed clears'],
+  [{ fieldType: common, isPicker: true }, false, 'disabled chooses clears'],
   [{ fieldType: common, isPicker: true }, true, 'disabled'],
   [{ fieldType: common, isPicker: true, isReadOnly: true, rightIcon: 'next' }, false, 'disabled next'],
   [{ fieldType: common, rightIcon: 'next' }, true, 'disabled'],
@@ -17,11 +17,12 @@ test.each<[FieldCell, off: boolean, expected: string]>([
   [{ fieldType: picker, isPicker: true }, false, 'typed chooses'],
   [{ fieldType: picker, isPicker: true, isNoDisable: true }, true, 'disabled chooses'],
   [{ fieldType: picker, isPicker: true, isReadOnly: true, rightIcon: 'next' }, false, 'typed'],
-  [{ fieldType: RequiredInput, isPicker: true, rightIcon: 'ask' }, false, 'typed'],
-  [{ fieldType: RequiredInput, isCanTapRightIcon: true, rightIcon: 'ask' }, false, 'typed ask'],
+  [{ fieldType: RequiredInput, isPicker: true, rightIcon: 'ask' }, false, 'typed clears'],
+  [{ fieldType: RequiredInput, isCanTapRightIcon: true, rightIcon: 'ask' }, false, 'typed clears ask'],
 ])('%j, form disabled: %s: %s', (cell, off, expected) => {
-  const { disabled, chooses, icon } = cellState(cell, off)
-  expect([disabled ? 'disabled' : 'typed', chooses && 'chooses', icon].filter(Boolean).join(' ')).toBe(expected)
+  const { disabled, chooses, clears, icon } = cellState({ isShowClearIcon: true, ...cell }, off)
+  const seen = [disabled ? 'disabled' : 'typed', chooses && 'chooses', clears && 'clears', icon]
+  expect(seen.filter(Boolean).join(' ')).toBe(expected)
 })
 
 const digits = /^\d{0,4}$/

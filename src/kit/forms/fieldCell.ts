@@ -54,6 +54,8 @@ export function cellState(cell: FieldCell, off: boolean) {
     disabled: off || (!isChosen && !isMarked && !!(isPicker || isReadOnly)),
     /** a tap asks for the chooser */
     chooses: !!isPicker && !isReadOnly && !isMarked && !closed,
+    /** a button empties it */
+    clears: !!cell.isShowClearIcon && !isReadOnly && !isChosen && !off && !cell.commonShowText,
     icon: showsIcon ? (cell.rightIcon ?? rightMainIcon) : undefined,
   }
 }

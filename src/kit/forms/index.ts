@@ -1,10 +1,13 @@
+import { passesOn } from '../passesOn'
+import InputRow from './InputRow.vue'
+import FormattedRow from './QuorelField.vue'
+
 export { default as CustomInput } from './CustomInput.vue'
 export type { Field, Typing } from './field'
 export { FieldType } from './fieldCell'
 export { default as FormItem } from './FormItem.vue'
-export { default as InputRow } from './InputRow.vue'
+export { InputRow }
 export { default as Keypad } from './Keypad.vue'
-export { default as QuorelField } from './QuorelField.vue'
 export { default as QuorelKeyboard } from './QuorelKeyboard.vue'
 export { default as QuorelNumberKeyboard } from './QuorelNumberKeyboard.vue'
 export { default as QVFieldBaseCell } from './QVFieldBaseCell.vue'
@@ -16,3 +19,4 @@ export { firstProblem, useForm, useFormRow, type Rule, type Rules } from './useF
 export { keyedAmount, keyedSum, useKeypad, type Key } from './useKeypad'
 export { smsPauseLeft, useSmsCode } from './useSmsCode'
 export { useTyped, type Clean } from './useTyped'
+export const QuorelField = passesOn(FormattedRow, InputRow)

@@ -8,11 +8,11 @@ export function useCountdown() {
   let timer: ReturnType<typeof setInterval> | undefined
 
   function count(seconds: number) {
-    end = +clock.now() + seconds * 1000
+    end = clock.stamp() + seconds * 1000
     left.value = seconds
     clearInterval(timer)
     timer = setInterval(() => {
-      left.value = Math.max(0, Math.round((end - +clock.now()) / 1000))
+      left.value = Math.max(0, Math.round((end - clock.stamp()) / 1000))
       if (!left.value) clearInterval(timer)
     }, 1000)
   }

@@ -50,7 +50,7 @@ test.each([
   [120, 60],
 ])('%i seconds after a code the next page begins at %i', async (ago, expected) => {
   StoreUtils.baseStore.sendSms('13800000001')
-  clock.set(+clock.now() + ago * 1000)
+  clock.set(clock.stamp() + ago * 1000)
   expect(smsPauseLeft()).toBe(expected)
   const sms = await open(() => Promise.resolve(), smsPauseLeft())
   await nextTick()

@@ -2,20 +2,20 @@ import { mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import { nextTick, ref } from 'vue'
 import { StringUtils } from '@/core/texts'
+import type { Typing } from './field'
 import TextField from './TextField.vue'
-import type { Clean } from './useTyped'
 
 const { formatterPNKeepDecimalLimit } = StringUtils.reg
 const dense = (text: string) => text.replace(/\s/g, '')
 const twoDecimals = (text: string) => formatterPNKeepDecimalLimit(text, 2)
 
-function show(start: string, formatter?: Clean, formatAlways = false) {
+function show(start: string, props: Typing) {
   const text = ref(start)
   const field = mount(
     {
       components: { TextField },
-      setup: () => ({ text, formatter, formatAlways }),
-      template: '<TextField v-model="text" :formatter :format-always />',
+      setup: () => ({ text, props }),
+      template: '<TextField v-model="text" v-bind="props" />',
     },
     { attachTo: document.body },
   ).find('input')
@@ -34,21 +34,24 @@ function show(start: string, formatter?: Clean, formatAlways = false) {
   return { text, field, type, seen }
 }
 
-test.each<[string, Clean, string, string]>([
-  ['12', dense, '1 |2', '1|2'],
-  ['1.23', twoDecimals, '1.2|43', '1.2|4'],
-  ['1.23', twoDecimals, '1.234|', '1.23|'],
-  ['12', twoDecimals, '0|12', '|12'],
-  ['1234', (now, before) => (/^\d*$/.test(now) ? now : before), '12a|34', '12|34'],
-])('%j: what is typed is cleaned, and the caret stays', async (start, clean, typed, expected) => {
-  const { text, type, seen } = show(start, clean)
+test.each<[string, Typing, string, string]>([
+  ['12', { formatter: dense }, '1 |2', '1|2'],
+  ['1.23', { formatter: twoDecimals }, '1.2|43', '1.2|4'],
+  ['1.23', { formatter: twoDecimals }, '1.234|', '1.23|'],
+  ['12', { formatter: twoDecimals }, '0|12', '|12'],
+  ['1234', { formatter: (now, before) => (/^\d*$/.test(now) ? now : before) }, '12a|34', '12|34'],
+  ['', { type: 'phone', maxlength: 11 }, '138 0013 8000|', '13800138000|'],
+  ['拾光咖啡', { maxlength: 5 }, '拾光新店|咖啡', '拾光新|咖啡'],
+  ['123456', { maxlength: 4 }, '19|23456', '1|23456'],
+])('%j with %o: what is typed is cleaned and limited, and the caret stays', async (start, props, typed, expected) => {
+  const { text, type, seen } = show(start, props)
   await type(typed)
   expect(seen()).toBe(expected)
   expect(text.value).toBe(expected.replace('|', ''))
 })
 
 test('an input method is left alone until it has composed its word', async () => {
-  const { text, type, seen, field } = show('拾光', (now) => now.replace(/\w/g, ''))
+  const { text, type, seen, field } = show('拾光', { formatter: (now) => now.replace(/\w/g, '') })
   await field.trigger('compositionstart')
   await type('拾光ka|')
   expect(seen()).toBe('拾光ka|')
@@ -60,13 +63,13 @@ test('an input method is left alone until it has composed its word', async () =>
 })
 
 test('what the page sets is formatted only when asked for, and never the first text', async () => {
-  const always = show('1.239', twoDecimals, true)
+  const always = show('1.239', { formatter: twoDecimals, formatAlways: true })
   expect(always.text.value).toBe('1.239')
   always.text.value = '4.567'
   await nextTick()
   expect(always.text.value).toBe('4.56')
 
-  const typedOnly = show('1', twoDecimals)
+  const typedOnly = show('1', { formatter: twoDecimals })
   typedOnly.text.value = ''
   await nextTick()
   expect(typedOnly.text.value).toBe('')

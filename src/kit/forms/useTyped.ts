@@ -8,21 +8,23 @@ interface Options {
   clean?: Clean
   /** texts that the page sets are cleaned too, all but the first */
   always?: boolean
+  /** the most characters that fit in */
+  most?: () => number | undefined
 }
 
 /**
  * Listeners for a field that edits `text`. What is typed is cleaned at once and the caret stays at its place, but
  * nothing is rewritten while an input method is still composing.
  */
-export function useTyped(text: Ref<string>, { clean = (typed) => typed, always }: Options = {}) {
+export function useTyped(text: Ref<string>, { clean = (typed) => typed, always, most }: Options = {}) {
   /** the text before the composing began */
   let before: string | undefined
 
   function take(field: Field, previous: string) {
-    const typed = field.value
-    const cleaned = clean(typed, previous)
-    text.value = cleaned
-    if (cleaned !== typed) rewrite(field, cleaned)
+    const cleaned = clean(field.value, previous)
+    const fitting = cut(cleaned, caretIn(cleaned, field), Math.max(most?.() ?? Infinity, previous.length))
+    text.value = fitting
+    if (fitting !== field.value) rewrite(field, fitting)
     // the page may have made something else of it
     void nextTick(() => before === undefined && field.value !== text.value && rewrite(field, text.value))
   }
@@ -47,10 +49,22 @@ export function useTyped(text: Ref<string>, { clean = (typed) => typed, always }
   }
 }
 
-function rewrite(field: Field, text: string) {
+/** where the caret belongs in what has become of the field's text */
+function caretIn(text: string, field: Field) {
   const caret = field.selectionStart ?? field.value.length
   const rest = field.value.slice(caret)
-  const place = text.endsWith(rest) ? text.length - rest.length : Math.min(caret, text.length)
+  return text.endsWith(rest) ? text.length - rest.length : Math.min(caret, text.length)
+}
+
+/** Leaves out what is too much of the new characters, which end at the caret. */
+function cut(text: string, caret: number, most: number) {
+  const excess = text.length - most
+  if (excess <= 0) return text
+  return (text.slice(0, Math.max(caret - excess, 0)) + text.slice(caret)).slice(0, most)
+}
+
+function rewrite(field: Field, text: string) {
+  const caret = caretIn(text, field)
   field.value = text
-  if (field.ownerDocument.activeElement === field) field.setSelectionRange(place, place)
+  if (field.ownerDocument.activeElement === field) field.setSelectionRange(caret, caret)
 }

@@ -1,6 +1,5 @@
 export { default as CustomZpopup } from './CustomZpopup.vue'
 export { default as DayGroup } from './DayGroup.vue'
-export { default as GreyBars } from './GreyBars.vue'
 export { markRuns, type RunMark } from './markRuns'
 export { default as PagedList } from './PagedList.vue'
 export { byPages, byRows, byTotal } from './pageRules'

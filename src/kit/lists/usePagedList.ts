@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { quietly } from '@/platform/feedback'
 
 /** What a load brings. The list ends by the first of these that is given; without any, with a page that is not full. */
 export interface PageOf<Row> {
@@ -51,7 +52,8 @@ export function usePagedList<Row extends object>(
     asked = page
     Object.assign(list, { loading: true, failed: false })
     try {
-      const got = await load(page, size)
+      // the user reads on while further pages come
+      const got = await (page > 1 ? quietly(() => load(page, size)) : load(page, size))
       if (mine !== newest) return
       const rows = page === 1 ? got.rows : [...list.rows, ...got.rows]
       Object.assign(list, { rows, total: got.total, last: isLast(got, page, size, rows.length), loading: false })

@@ -1,3 +1,4 @@
+import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { Api } from '@/core/api'
 import { clock } from '@/core/clock'
@@ -8,6 +9,7 @@ import * as images from '@/platform/images'
 import { dropNfsToken, getNfsToken } from './fileToken'
 import { ImageLoadQueue } from './imageQueue'
 import { photoAddress } from './photoAddress'
+import PhotoTile from './PhotoTile.vue'
 import { pickSingleImage } from './pickPhoto'
 import { cleanOcrResult, parseValidityPeriod, readPhoto, requestOcr } from './readPhoto'
 import { savePicture } from './savePicture'
@@ -71,6 +73,15 @@ test('a photo that cannot be made smaller is not picked, and a refused permissio
   expect(await savePicture('a.png')).toBe(false)
   expect(choose).not.toHaveBeenCalled()
   check.mockRestore()
+})
+
+test('a double tap takes one photo, and a read-only tile none', async () => {
+  const tile = mount(PhotoTile)
+  for (const _ of '12') await tile.get('.frame').trigger('click')
+  expect(tile.emitted('tap')).toHaveLength(1)
+  const readOnly = mount(PhotoTile, { props: { disabled: true } })
+  await readOnly.get('.frame').trigger('click')
+  expect(readOnly.emitted('tap')).toBeUndefined()
 })
 
 test('a token of the file service serves to its last second', async () => {

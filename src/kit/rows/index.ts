@@ -15,6 +15,7 @@ export { default as SumCard } from './SumCard.vue'
 export { default as Switch } from './Switch.vue'
 export { default as Tag } from './Tag.vue'
 
+// the same pieces under the names and properties that many pages are written with
 export { default as CardLayout } from './CardLayout.vue'
 export { default as CertificationCell } from './CertificationCell.vue'
 export { default as CustomPanelBtn } from './CustomPanelBtn.vue'

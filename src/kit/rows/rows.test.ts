@@ -1,10 +1,14 @@
 import { mount } from '@vue/test-utils'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { copyText } from '../copyText'
 import Chips from './Chips.vue'
 import { codeInfo, codeText, type CodeTable } from './codes'
+import DetailInfoCell from './DetailInfoCell.vue'
 import type { Info } from './info'
 import InfoRow from './InfoRow.vue'
 import { selectText, type SelectMode } from './selectText'
+
+vi.mock('../copyText', () => ({ copyText: vi.fn() }))
 
 const states: CodeTable = { 0: ['审核中', 'wait'], 1: '已撤销' }
 test.each([
@@ -23,11 +27,22 @@ test.each<[string, Info, string]>([
   ['a value', { value: '88.00' }, '88.00'],
   ['the number 0', { value: 0 }, '0'],
   ['nothing to tell', { value: '' }, '-'],
+  ['null from the backend', { value: null as never }, '-'],
   ['nothing yet', { value: '', placeholder: '请选择', tap }, '请选择'],
   ['a way to somewhere', { tap }, ''],
   ['a switch', { on: false }, ''],
 ])('a row with %s shows it', (_, row, expected) => {
   expect(mount(InfoRow, { props: row }).get('.value').text()).toBe(expected)
+})
+
+test('the copy button of a row that leads on copies, and stays', async () => {
+  const onClick = vi.fn()
+  const row = mount(DetailInfoCell, { props: { desc: 'MP1', isArrow: false, isCopy: true }, attrs: { onClick } })
+  await row.get('[aria-label="复制"]').trigger('click')
+  expect(copyText).toHaveBeenCalledExactlyOnceWith('MP1')
+  expect(onClick).not.toHaveBeenCalled()
+  await row.get('.row').trigger('click')
+  expect(onClick).toHaveBeenCalledOnce()
 })
 
 test.each<[chosen: string | string[], tapped: number, next: string | string[]]>([

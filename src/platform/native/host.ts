@@ -1,4 +1,4 @@
-import { markRaw, shallowReactive, type Component } from 'vue'
+import { markRaw, ref, shallowReactive, type Component } from 'vue'
 
 interface View {
   id: number
@@ -9,11 +9,14 @@ interface View {
 
 /** What the phone itself shows above all pages, the newest on top. */
 export const views = shallowReactive<View[]>([])
+/** how many still load: until they are there no page can be tapped, so that a double tap shows one */
+export const loading = ref(0)
 let count = 0
 
 /** Shows a view until it reports its answer with `done`; undefined: it was closed without one. */
 export async function present<T>(load: () => Promise<{ default: Component }>, props: object = {}) {
-  const component = markRaw((await load()).default)
+  loading.value++
+  const component = markRaw((await load().finally(() => loading.value--)).default)
   return new Promise<T | undefined>((resolve) => {
     const view: View = { id: ++count, component, props, done }
     function done(answer?: unknown) {

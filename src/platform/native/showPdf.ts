@@ -19,6 +19,7 @@ class CharacterMaps {
 /** Every page one under the other. */
 async function show(url: string) {
   const document = await getDocument({ url, cMapUrl: 'cmaps/', BinaryDataFactory: CharacterMaps }).promise
+  window.document.body.replaceChildren()
   for (let n = 1; n <= document.numPages; n++) {
     const page = await document.getPage(n)
     const canvas = window.document.createElement('canvas')

@@ -8,6 +8,9 @@ import { EmitEvent, getRegistrationID, initJPush, onNotificationTap } from '../p
 import { system } from '../system'
 import { closeTopView, views } from './host'
 import { phone } from './phone'
+// otherwise loaded on first use, for which a busy machine needs longer than the test waits
+import './PhoneDialog.vue'
+import './PhoneSettings.vue'
 import './simulated'
 
 const success = vi.fn()

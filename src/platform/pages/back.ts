@@ -1,6 +1,7 @@
 import { feedback } from '../feedback'
 import { closeTopView } from '../native/host'
 import { plainRoute } from './address'
+import { closeLayer } from './layers'
 import { giveUpOpenings } from './open'
 import { attempt, type LivePage, type Page } from './page'
 import { arrange, openPages, stack, step, topPage, unload } from './stack'
@@ -42,8 +43,9 @@ export function pressBack(swipe = false): boolean {
   if (closeTopView() || giveUpOpenings()) return true
   const page = topPage()
   if (!page) return false
+  const handlers = [...page.handlers.backKey].reverse()
   if (page.blocked) attempt(page.blocked)
-  else if (!feedback.$showLoadingIcon && ![...page.handlers.backKey].reverse().some((handler) => attempt(handler))) {
+  else if (!feedback.$showLoadingIcon && !closeLayer(page) && !handlers.some((handler) => attempt(handler))) {
     if (stack.value.length === 1) return false
     back(page, 1)
     swiped = swipe

@@ -1,14 +1,15 @@
 import { watch } from 'vue'
 import { views } from '../native/host'
 import { pressBack } from './back'
+import { layers } from './layers'
 import { stack, step } from './stack'
 
 /**
  * The browser's back button and back gesture are the phone's back key.
  *
- * The browser's list of entries is kept at least as long as the stack is deep. Too many entries do no harm, so the
+ * The browser's list of entries is kept at least as long as what lies open is deep. Too many entries do no harm, so the
  * app's own steps back never touch the list; too few are made good by stepping forward onto entries that are still
- * there. A new one is written only for a page that opens: browsers skip entries written without a touch.
+ * there. A new one is written only for what opens: browsers skip entries written without a touch.
  */
 const most = 30
 let at = 0
@@ -20,7 +21,7 @@ function write(how: 'pushState' | 'replaceState') {
 }
 
 function fit() {
-  const need = Math.min(stack.value.length - 1 + views.length, most)
+  const need = Math.min(stack.value.length - 1 + layers.length + views.length, most)
   if (at >= need) return write('replaceState')
   if (at < last) return history.go(Math.min(need, last) - at)
   last = ++at
@@ -37,7 +38,7 @@ function leaveApp() {
 export function followBrowser() {
   const entry = (state: unknown) => (state as { at?: number } | null)?.at
   last = at = entry(history.state) ?? 0
-  watch([stack, () => views.length], fit, { flush: 'sync' })
+  watch([stack, () => layers.length + views.length], fit, { flush: 'sync' })
   const moved = (event: PopStateEvent) => {
     event.stopImmediatePropagation() // Vant closes its dialogs on this event, on every page
     const before = at

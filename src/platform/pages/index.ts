@@ -5,6 +5,7 @@ import { addRoutes, findRoute, type Route } from './open'
 import { hide, show, topPage } from './stack'
 
 export { emit, onAppEvent, useAppEvent } from './appEvents'
+export { closeOnBackKey } from './layers'
 export { attempt, onBackKey, onHide, onShow, onUnload } from './page'
 export { onPageEvent, pageRouteTrail, pageStack } from './stack'
 export { app, pages, usePage } from './usePage'

@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest'
+import { limitRows, refundHours } from './refundLimits'
+
+test.each([
+  ['0800', '2200', '08:00 ~ 22:00'],
+  ['08000', '2200', ' ~ 22:00'],
+  ['', '2200', ''],
+  ['0800', undefined, ''],
+])('refunds from %s to %s', (businessTimeStart, businessTimeEnd, hours) =>
+  expect(refundHours({ businessTimeStart, businessTimeEnd })).toBe(hours),
+)
+
+test('who may not see the account still sees what can be refunded', () => {
+  const limits = { remainRefundAmt: '5000', remainRefundAmtMonth: '1234567.8', cashAmt: '10', refundableAmt: '9' }
+  const shown = (isHidden: boolean) => limitRows(limits, isHidden).map(({ desc }) => desc)
+  expect(shown(true)).toEqual(['5,000.00元', '1,234,567.80元', '--', '--', ''])
+  expect(shown(false).slice(2, 4)).toEqual(['10.00元', '9.00元'])
+})

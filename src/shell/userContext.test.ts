@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest'
+import { fakeBackend } from '@/core/api/fakeBackend'
+import { StoreUtils, useAppMenuTree, useUserStore } from '@/core/stores'
+import { loadUserContext } from './userContext'
+
+const { userStore } = StoreUtils
+const detail = { currentCustName: '全部商户', currentStoreName: '全部门店', currentAdminType: '00' }
+
+/** Answers the user's details by `answer`, and everything else with nothing. */
+const answerWith = (answer: () => object | Promise<object>) =>
+  fakeBackend(async ({ path }) => ({
+    code: '000000',
+    data: path === '/login/getUserDetail' ? { ...detail, ...(await answer()) } : null,
+  }))
+
+test.each([
+  ['0', '', '', ['all', '', 'all']],
+  ['1', '', '', ['', 'all', '']],
+  ['1', '8264', 'MD26', ['8264', 'MD26', '8264']],
+])('working by "%s" with merchant "%s" and store "%s"', async (switchFlag, currentCustId, currentStoreId, expected) => {
+  answerWith(() => ({ switchFlag, currentCustId, currentStoreId }))
+  await loadUserContext()
+  const { currentMerchant, LOGIN_TYPE } = useUserStore()
+  expect([userStore.currentCustId, userStore.currentStoreId, currentMerchant.id]).toEqual(expected)
+  expect(LOGIN_TYPE).toBe('0')
+  expect(useAppMenuTree().appMenuTree).toEqual([])
+})
+
+test('an earlier load that answers last changes nothing', async () => {
+  let answerFirst!: (details: object) => void
+  const answers = [new Promise<object>((resolve) => (answerFirst = resolve)), { currentCustId: 'new' }]
+  answerWith(() => answers.shift()!)
+  const first = loadUserContext()
+  await loadUserContext()
+  answerFirst({ currentCustId: 'old' })
+  await first
+  expect(userStore.currentCustId).toBe('new')
+})
