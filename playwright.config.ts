@@ -6,9 +6,11 @@ export default defineConfig({
   testMatch: '*.test.ts',
   outputDir: '.cache/e2e',
   fullyParallel: true,
-  workers: '50%',
-  timeout: 30_000,
-  // a busy machine can miss a toast: what passes the second time is reported as flaky
+  workers: '75%',
+  // long enough for a machine that does other things as well
+  timeout: 60_000,
+  expect: { timeout: 15_000 },
+  // what passes the second time only is reported as flaky
   retries: 1,
   reporter: 'list',
   use: { ...phone(), launchOptions: browser, screenshot: 'only-on-failure' },

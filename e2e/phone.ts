@@ -1,7 +1,12 @@
 import { spawn } from 'node:child_process'
 import type { Page } from '@playwright/test'
 
-export const browser = { executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium' }
+/** Chromium without the web pages that it keeps ready behind its address bar: a third of a journey's work. */
+const without = ['WebUIOmniboxPopup', 'WebUIOmniboxAimPopup', 'HttpsUpgrades', 'PaintHolding']
+export const browser = {
+  executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
+  args: [`--disable-features=${without}`],
+}
 
 export const phone = (width = 390) => ({
   viewport: { width, height: 844 },

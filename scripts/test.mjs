@@ -5,13 +5,13 @@ import { findBrowser, installBrowser, installPackages } from './setup.mjs'
 installPackages()
 installBrowser()
 
-const env = { ...process.env, CHROMIUM: findBrowser() }
+const env = { ...process.env, CHROMIUM: findBrowser(), PATH: `node_modules/.bin:${process.env.PATH}` }
 const told = []
 
 /** One line a step; a step that failed shows all that it said. What `telling` finds is said again at the end. */
 function step(name, command, telling) {
   const begun = performance.now()
-  const child = spawn(`node_modules/.bin/${command}`, { shell: true, env, stdio: ['ignore', 'pipe', 'pipe'] })
+  const child = spawn(command, { shell: true, env, stdio: ['ignore', 'pipe', 'pipe'] })
   let output = ''
   for (const stream of [child.stdout, child.stderr]) {
     stream.setEncoding('utf8')
@@ -30,16 +30,20 @@ function step(name, command, telling) {
   )
 }
 
+async function journeys() {
+  const built = await step('build', 'vite build --mode mock')
+  if (built) return step('journeys', 'playwright test', /first visit: .+|\d+ (passed|failed|flaky|skipped)\b.*/g)
+  told.push('journeys: there was no build to run them in')
+}
+
+// the journeys take longest: the others work beside them and leave them the machine
 const results = await Promise.all([
-  step('build', 'vite build --mode mock'),
-  step('types', 'vue-tsc --noEmit'),
-  step('lint', 'eslint .'),
-  step('layout', 'prettier --check --log-level warn .'),
-  step('unit tests', 'vitest run', /(?<=Tests  ).+/),
+  journeys(),
+  step('types', 'nice vue-tsc --noEmit'),
+  step('lint', 'nice eslint .'),
+  step('layout', 'nice prettier --check --log-level warn .'),
+  step('unit tests', 'nice vitest run', /(?<=Tests  ).+/),
 ])
-if (results[0])
-  results.push(await step('journeys', 'playwright test', /first visit: .+|\d+ (passed|failed|flaky|skipped)\b.*/g))
-else console.info('✗ journeys: there is no build to run them in')
 
 console.info(told.join('\n'))
 process.exitCode = results.every(Boolean) ? 0 : 1

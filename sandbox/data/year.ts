@@ -12,7 +12,7 @@ const habits = [
   ['拾光咖啡科技园', 30, 36],
   ['拾光咖啡', 3, 36],
   ['林记肠粉', 25, 18],
-  ['金源珠宝', 1, 18_000],
+  ['金源珠宝', 1, 2_600],
   ['', 1, 68],
 ] as const
 
@@ -44,7 +44,8 @@ function payment(usual: number, counters: Device[], customers: Customer[]) {
   const { custId, storeId } = pick(counters)
   const device = counters.find((d) => d.storeId === storeId && takenBy === (d.terCode ? 'terminal' : 'plate'))
   const basket = payWay === '8' ? goods.slice(0, 1 + Math.floor(random() * goods.length)) : []
-  const guests = random() < 0.015 ? 20 : 1
+  // now and then a whole office comes
+  const guests = random() < 0.015 && usual < 1000 ? 20 : 1
   const amount =
     basket.reduce((sum, { price, count }) => sum + price * count, 0) ||
     Math.round(usual * guests * (0.4 + 1.4 * random() ** 2) * 2) * 50
