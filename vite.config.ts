@@ -41,5 +41,7 @@ export default defineConfig({
     env: { ...loadEnv('mock', import.meta.dirname), MODE: 'mock', TZ: 'Asia/Shanghai' },
     include: ['{src,sandbox,scripts}/**/*.test.ts'],
     server: { deps: { inline: ['vant'] } },
+    // the checks share the machine with the journeys
+    testTimeout: 30_000,
   },
 })

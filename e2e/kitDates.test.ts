@@ -33,7 +33,7 @@ test('a validity that never ends still needs its start', async ({ phone: { top, 
   await expect(toast).toHaveText('请选择开始时间')
   // what stands in the middle already is chosen by a tap
   await top.getByRole('option', { name: '2026年' }).tap()
-  await expect(top.getByRole('button', { name: '2026-12-31' })).toBeVisible()
+  await expect(top.getByRole('dialog').getByRole('button', { name: '2026-12-31' })).toBeVisible()
   await confirm.tap()
   await expect(top.getByRole('button', { name: '有效期' })).toContainText('2026-12-31至长期')
 })

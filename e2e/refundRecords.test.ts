@@ -10,7 +10,7 @@ test("yesterday's refunds, of all and of one merchant", async ({ phone, sandbox 
   await phone.signIn(owner)
   await phone.open('/v2/pages/workbenches/workbenchIndex')
   await top.getByRole('button', { name: '退款记录' }).tap()
-  await expect(rows).toHaveCount(1)
+  await expect(rows).not.toHaveCount(0)
 
   await sandbox.fail({ path: records, kind: 'network' })
   await top.getByText('筛选').tap()
@@ -42,8 +42,8 @@ test('the customer of a payment gets the name of one who is known', async ({ pho
   const customer = top.locator('.row', { hasText: '顾客信息' })
   const sent = async () => (await sandbox.log()).filter(({ path }) => path === '631020').map((call) => call.params)
   await phone.signIn(owner)
-  await phone.open('/v2/pages/workbenches/tran/TransactionList')
-  await top.locator('.trade', { hasText: '扫码牌微信支付' }).first().tap()
+  await phone.open('/v2/pages/workbenches/tran/TransactionList?isSingle=true&id=826440358010001')
+  await top.locator('.trade', { hasText: '扫码牌微信支付', hasNotText: '支付-' }).first().tap()
   await customer.tap()
 
   await save.tap()

@@ -23,7 +23,12 @@ const built: Serve = async (request, response) => {
     const { pathname } = new URL(request.url ?? '/', 'http://app')
     const path = normalize(decodeURIComponent(pathname === '/' ? '/index.html' : pathname))
     const file = await readFile(join(root, 'dist', path))
-    response.writeHead(200, { 'content-type': types[extname(path)] ?? 'application/octet-stream' }).end(file)
+    response.writeHead(200, {
+      'content-type': types[extname(path)] ?? 'application/octet-stream',
+      // their names change with what is in them
+      'cache-control': path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache',
+    })
+    response.end(file)
   } catch {
     response.writeHead(404).end()
   }

@@ -17,9 +17,10 @@ test('the door refuses a wrong signature and a key that was not made for it', as
   expect(await phone.post('/login/privacyPolicy', envelope, keys.oldApi)).toBe(400)
 })
 
-test('the data is the same every time', () => {
-  const now = china('2026-03-01T03:00:00+08:00')
-  expect(seed(now)).toEqual(seed(now))
+test('the data is the same on every day, only later', () => {
+  const orders = (now: string) =>
+    seed(china(`${now}:00+08:00`)).trades.map(({ orderNo, custId, amount }) => `${orderNo} ${custId} ${amount}`)
+  expect(orders('2026-03-01T03:00').join('\n')).toBe(orders('2027-01-06T18:30').join('\n'))
 })
 
 test.each([

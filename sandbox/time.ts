@@ -8,12 +8,26 @@ export const china = (moment: number | string | Date): Dayjs => dayjs(moment).ut
 export type Moment = Dayjs
 
 const hour = 3_600_000
+const day = 24 * hour
 
 /** "2026-03-01 18:41:26" in China */
 export const timeText = (moment: number) => new Date(moment + 8 * hour).toISOString().slice(0, 19).replace('T', ' ')
 
+/** The moment of such a text */
+export const momentOf = (text: string) => Date.parse(`${text.replace(' ', 'T')}+08:00`)
+
+const days = new Map<number, string>()
+
 /** The business day that a moment belongs to, "2026-03-01": each day begins at the cut hour. */
-export const dayOf = (moment: number, cutHour = 0) => timeText(moment - cutHour * hour).slice(0, 10)
+export function dayOf(moment: number, cutHour = 0) {
+  const since1970 = Math.floor((moment + (8 - cutHour) * hour) / day)
+  // sums ask it of every trade
+  const known = days.get(since1970)
+  if (known) return known
+  const text = new Date(since1970 * day).toISOString().slice(0, 10)
+  days.set(since1970, text)
+  return text
+}
 
 /** When a business day begins. */
-export const startOf = (day: string, cutHour = 0) => Date.parse(`${day}T00:00:00+08:00`) + cutHour * hour
+export const startOf = (day: string, cutHour = 0) => momentOf(`${day} 00:00:00`) + cutHour * hour

@@ -32,7 +32,8 @@ function step(name, command, telling) {
 
 async function journeys() {
   const built = await step('build', 'vite build --mode mock')
-  if (built) return step('journeys', 'playwright test', /first visit: .+|\d+ (passed|failed|flaky|skipped)\b.*/g)
+  if (built)
+    return step('journeys', 'playwright test', /first visit: .+|\d+ (passed|failed|flaky|skipped)\b.*(\n {4}.+)*/g)
   told.push('journeys: there was no build to run them in')
 }
 

@@ -1,26 +1,26 @@
 import { isCard } from './payWays.ts'
 import type { Trade } from './types.ts'
 
-type Fields = Partial<Trade> & Pick<Trade, 'custId' | 'time' | 'amount' | 'tag' | 'payWay' | 'payWayName'>
+/** What most trades have in common. */
+export const plain = {
+  orderNo: '',
+  originNo: '',
+  storeId: '',
+  orderStatus: '1',
+  fee: 0,
+  termFee: 0,
+  voucher: 0,
+  equipSn: '',
+  payer: '',
+  customerId: '',
+  remark: '',
+  goods: [],
+  operator: '',
+}
 
 /** Enters a trade in the ledger, under the next order number. */
-export function enterTrade(trades: Trade[], fields: Fields) {
-  const trade: Trade = {
-    originNo: '',
-    storeId: '',
-    orderStatus: '1',
-    fee: 0,
-    termFee: 0,
-    voucher: 0,
-    equipSn: '',
-    payer: '',
-    customerId: '',
-    remark: '',
-    goods: [],
-    operator: '',
-    ...fields,
-    orderNo: `10850${String(trades.length + 1).padStart(11, '0')}`,
-  }
+export function enterTrade(trades: Trade[], trade: Trade) {
+  trade.orderNo = `10850${String(trades.length + 1).padStart(11, '0')}`
   trades.push(trade)
   return trade
 }

@@ -36,6 +36,14 @@ const granted: Record<AdminType, string[]> = {
   '08': ['SK_POWER'],
 }
 
+/** What may stand between the right password and the session. */
+export const signInCodes: Record<string, string> = {
+  '120807': '您的账号下暂无可用商户，请联系客户经理',
+  '120808': '您正在新设备上登录，请完成身份验证',
+  '120809': '您已长时间未登录，请完成身份验证',
+  '120810': '您的登录密码已超过90天未修改，为保障资金安全，请修改后重新登录',
+}
+
 const accountFlags = {
   BILL_CLOSE_FLAG: '1',
   VBOX_BROAD: '1',

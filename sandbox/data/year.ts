@@ -1,6 +1,6 @@
 import { dayOf, startOf, type Moment } from '../time.ts'
 import { cards, isCard, payWays, rareTrades } from './payWays.ts'
-import { enterRefund, enterTrade } from './trades.ts'
+import { enterRefund, enterTrade, plain } from './trades.ts'
 import type { Customer, Db, Device, Merchant, Trade } from './types.ts'
 
 const hour = 3_600_000
@@ -8,13 +8,19 @@ const day = 24 * hour
 
 /** How a merchant's name begins, payments a day, a usual amount in yuan: the first that fits counts. */
 const habits = [
-  ['拾光咖啡南山', 80, 56],
-  ['拾光咖啡科技园', 30, 36],
-  ['拾光咖啡', 3, 36],
+  ['拾光咖啡南山', 60, 62],
+  ['拾光咖啡科技园', 15, 36],
+  ['拾光咖啡', 2, 36],
   ['林记肠粉', 25, 18],
-  ['金源珠宝', 1, 2_600],
-  ['', 1, 68],
+  ['金源珠宝', 2, 5200],
+  ['木子家具', 2, 3600],
+  ['江南丝绸', 2, 2800],
+  ['星星幼教', 1, 2600],
+  ['', 0.6, 180],
 ] as const
+
+/** Two busy days a week, and more guests than a year ago; counted from today, so that no weekday changes the data. */
+const rush = (ago: number) => ([2, 3].includes(ago % 7) ? 1.3 : 0.9) * (1 - ago / 1000)
 
 const remarks = ['少冰少糖', '打包带走', '三月份尾款，发票抬头与上次一致，麻烦随货一起寄到前台，谢谢']
 const goods = [
@@ -30,16 +36,13 @@ const pick = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)]
 
 /** Who pays: a card, or one of the wallets that come back to this merchant, the first of them most often. */
 function payerOf(tag: string, custId: string, customers: Customer[]) {
-  if (isCard(tag)) return { payer: pick(cards).cardNo }
-  if (!['1', '2', '13'].includes(tag)) return {}
+  if (isCard(tag)) return [pick(cards).cardNo]
+  if (!['1', '2', '13'].includes(tag)) return []
   const regular = Math.floor(random() ** 2 * 60)
-  return {
-    payer: `oUpF8uM${custId.slice(-6)}pxb1Q9zNjW${100 + regular}`,
-    customerId: customers[regular]?.customerId ?? '',
-  }
+  return [`oUpF8uM${custId.slice(-6)}pxb1Q9zNjW${100 + regular}`, customers[regular]?.customerId]
 }
 
-function payment(usual: number, counters: Device[], customers: Customer[]) {
+function payment(time: number, usual: number, counters: Device[], customers: Customer[]): Trade {
   const { takenBy, tag, payWay, payWayName } = pick(payWays)
   const { custId, storeId } = pick(counters)
   const device = counters.find((d) => d.storeId === storeId && takenBy === (d.terCode ? 'terminal' : 'plate'))
@@ -50,20 +53,28 @@ function payment(usual: number, counters: Device[], customers: Customer[]) {
     basket.reduce((sum, { price, count }) => sum + price * count, 0) ||
     Math.round(usual * guests * (0.4 + 1.4 * random() ** 2) * 2) * 50
   const termFee = device?.terCode && random() < 0.02 ? 300 : 0
+  const [payer = '', customerId = ''] = payerOf(tag, custId, customers)
+  // written out, not laid over `plain`: there are fifty thousand of them
   return {
+    orderNo: '',
+    originNo: '',
+    custId,
+    storeId,
+    time,
     tag,
     payWay,
     payWayName,
-    custId,
-    storeId,
+    orderStatus: '1',
     amount,
-    goods: basket,
-    termFee,
     fee: Math.round(amount * (isCard(tag) ? 0.006 : 0.0038)) + termFee,
+    termFee,
     voucher: amount > 3000 && random() < 0.08 ? 500 : 0,
     equipSn: device?.equipSn ?? '',
+    payer,
+    customerId,
     remark: random() < 0.03 ? pick(remarks) : '',
-    ...payerOf(tag, custId, customers),
+    goods: basket,
+    operator: '',
   }
 }
 
@@ -77,12 +88,12 @@ function enterRareTrades(trades: Trade[], merchants: Merchant[], end: number) {
     const originNo = amount < 0 ? trades.findLast((trade) => trade.amount > 0)!.orderNo : ''
     const payer = isCard(tag) ? cards[0]!.cardNo : ''
     const way = { payWay, tag, payWayName, payer }
-    enterTrade(trades, { ...way, custId, originNo, orderStatus, amount, time: noon + i * 60_000 })
+    enterTrade(trades, { ...plain, ...way, custId, originNo, orderStatus, amount, time: noon + i * 60_000 })
   }
   const nightShop = merchants.find(({ scTime }) => scTime === '06')!.custId
   const night = startOf(dayOf(end, 6), 6) - 3 * hour
   const way = { tag: '2', payWay: '4', payWayName: '扫码牌微信支付' }
-  enterTrade(trades, { ...way, custId: nightShop, time: night, amount: 8800 })
+  enterTrade(trades, { ...plain, ...way, custId: nightShop, time: night, amount: 8800 })
 }
 
 function enterYear(trades: Trade[], merchant: Merchant, devices: Device[], customers: Customer[], end: number) {
@@ -98,10 +109,10 @@ function enterYear(trades: Trade[], merchant: Merchant, devices: Device[], custo
 
   // who was not approved takes nothing at present
   for (let ago = usrStatus === '3' ? 31 : 0; ago < 365; ago++) {
-    const count = Math.floor(aDay * (ago < 31 ? 1 : 0.05) * (0.6 + 0.8 * random()) + random())
+    const count = Math.floor(aDay * rush(ago) * (0.85 + 0.3 * random()) + random())
     for (let i = 0; i < count; i++) {
-      const trade = enterTrade(trades, { ...payment(usual, counters, regulars), time: timeOn(ago) })
-      if (random() > 0.02) continue
+      const trade = enterTrade(trades, payment(timeOn(ago), usual, counters, regulars))
+      if (random() > 0.03) continue
       const amount = random() < 0.5 ? trade.amount : Math.ceil(trade.amount / 200) * 100
       enterRefund(trades, trade, amount, Math.min(trade.time + random() * 3 * hour, end))
     }

@@ -1,16 +1,11 @@
 import { userDetail } from '../data/userDetail.ts'
 import type { Db, User } from '../data/types.ts'
+import { signInCodes } from '../data/users.ts'
 import { api, guestApi, refuse, type Guest } from '../handlers.ts'
 import { des } from '../protocols/ciphers.ts'
 import { findToken, newTokens, oldToken, spend, startSession, type Session } from '../sessions.ts'
 import { sendSmsCode, useSmsCode } from '../smsCodes.ts'
 
-const signInCodes: Record<string, string> = {
-  '120807': '您的账号下暂无可用商户，请联系客户经理',
-  '120808': '您正在新设备上登录，请完成身份验证',
-  '120809': '您已长时间未登录，请完成身份验证',
-  '120810': '您的登录密码已超过90天未修改，为保障资金安全，请修改后重新登录',
-}
 const expired = () => refuse('641001', '登录已过期，请重新登录')
 
 const findUser = (db: Db, loginName: string) => db.users.find((user) => user.loginName === loginName)

@@ -1,7 +1,7 @@
 import { tradeDetail, tradeRow } from '../data/tradeDetail.ts'
 import { api, done, gm, page, refuse } from '../handlers.ts'
 import { cutText, daySums, ledgerOf, newestFirst, tradesOf } from '../ledger.ts'
-import { dayOf, timeText } from '../time.ts'
+import { dayOf, momentOf } from '../time.ts'
 
 /** The business days of a window that had trades. */
 api('/core/appTrade/getNewDailyMultiMrchTradeSumList', ({ user, p, db }) => {
@@ -14,10 +14,8 @@ api('/core/appTrade/getNewDailyMultiMrchTradeSumList', ({ user, p, db }) => {
 /** The successful trades between two moments, the newest first. */
 api('/appTrade/getTradeWaterList', ({ user, p, db }) => {
   const { trades } = ledgerOf(db, user, p)
-  const within = trades.filter(({ time }) => {
-    const at = timeText(time)
-    return at >= p.orderTimeBegin && at <= p.orderTimeEnd
-  })
+  const [begin, end] = [momentOf(p.orderTimeBegin), momentOf(p.orderTimeEnd) + 999]
+  const within = trades.filter(({ time }) => time >= begin && time <= end)
   return page(
     newestFirst(within).map((trade) => tradeRow(db, trade)),
     p,
