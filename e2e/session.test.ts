@@ -52,16 +52,19 @@ test('an answer that comes after the log-out never reaches the next user', async
   const { page, top } = phone
   const detail = '**/login/getUserDetail?*'
   let answer = () => {}
+  const held = new Promise<void>((goOn) => (answer = goOn))
   await phone.signIn(owner)
+  await top.locator('.trade').first().waitFor()
   await page.route(
     detail,
     async (route) => {
       const response = await route.fetch()
-      await new Promise<void>((goOn) => (answer = goOn))
+      await held
       await route.fulfill({ response })
     },
     { times: 1 },
   )
+  const asked = page.waitForRequest(detail)
   await phone.open('/v2/pages/workbenches/workbenchIndex')
   await phone.open('/v2/pages/mine/index')
   await top.getByRole('button', { name: '退出登录' }).tap()
@@ -70,9 +73,8 @@ test('an answer that comes after the log-out never reaches the next user', async
   await phone.signIn('13800000002')
   await phone.open('/v2/pages/mine/index')
   await expect(top).toContainText('13800000002')
-  const arrived = page.waitForResponse(detail)
   answer()
-  await (await arrived).finished()
+  await (await asked).response()
   await page.waitForTimeout(200)
   await expect(top).toContainText('13800000002')
 })
