@@ -6,11 +6,11 @@ import { app, startPages } from './platform/pages'
 import { askForPrivacyConsent } from './platform/privacyPrompt'
 import { routes } from './routes'
 import { settings } from './settings'
-import { launch } from './shell/launch'
+import { launch } from './shell/start/launch'
 
 async function start() {
   // under the app lies a simulated phone, and tests have their handles
-  if (settings.mock) await Promise.all([import('./platform/native/simulated'), import('./shell/handles')])
+  if (settings.mock) await Promise.all([import('./platform/native/simulated'), import('./shell/start/handles')])
 
   startPages(routes)
   const root = createApp(App)

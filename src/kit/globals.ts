@@ -1,8 +1,8 @@
 import type { App } from 'vue'
-import QuorelBtn from './QuorelBtn.vue'
-import QuorelModal from './QuorelModal.vue'
-import QuorelNavbar from './QuorelNavbar.vue'
-import QVquorelPage from './QVquorelPage.vue'
+import QuorelNavbar from '@/kit/chrome/QuorelNavbar.vue'
+import QVquorelPage from '@/kit/chrome/QVquorelPage.vue'
+import QuorelBtn from '@/kit/controls/QuorelBtn.vue'
+import QuorelModal from '@/kit/dialogs/QuorelModal.vue'
 
 /** Every template may use these without importing them. */
 const globals = { QVquorelPage, QuorelNavbar, QuorelBtn, QuorelModal }

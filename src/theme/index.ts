@@ -1,6 +1,3 @@
-/** All pictures by name. What a first visit shows takes its own from `./pictures`, and loads no table. */
-export * as assetTable from './pictures'
-
 export const appTheme = {
   appName: 'Tamsor付',
   appNameEn: 'tamsorly',

@@ -5,7 +5,8 @@ import { clock } from '@/core/clock'
 import { EncryptionUtils, randomBytes16 } from '@/core/crypto'
 import { formatDate } from '@/core/dates'
 import { storage } from '@/platform/storage'
-import { assetTable } from '@/theme'
+import picEmptyData from '@/theme/pictures/picEmptyData.svg'
+import picEmptySearch from '@/theme/pictures/picEmptySearch.svg'
 import { localEncryptedStorage, persist } from './persist'
 
 let id = ''
@@ -40,7 +41,7 @@ export const useBaseStore = defineStore('v2-base', () => {
     },
     getSmsConfig: (): { phone: string; time: string } => JSON.parse(state.smsConfig),
     initEmptyImage() {
-      const pictures = { defImage: assetTable.picEmptyData, searchImage: assetTable.picEmptySearch }
+      const pictures = { defImage: picEmptyData, searchImage: picEmptySearch }
       storage.set('empty_imgs', JSON.stringify(pictures))
     },
   }

@@ -3,8 +3,8 @@ import { Api } from '@/core/api'
 import { StoreUtils } from '@/core/stores'
 import { isAllId } from '@/kit/choice/scope'
 import { toast } from '@/platform/feedback'
-import { openMessageLink } from '@/shell/messageLinks'
-import { openWebView } from '@/shell/webView'
+import { openMessageLink } from '@/shell/links/messageLinks'
+import { openWebView } from '@/shell/links/webView'
 
 export interface Advert {
   id?: string | number

@@ -1,7 +1,7 @@
 import { useGMPcLoginScan } from '@/core/old-api'
 import { StoreUtils } from '@/core/stores'
 import { scanText } from '@/kit/media/scanText'
-import { navigateWithQuery } from '@/kit/pageUtils'
+import { navigateWithQuery } from '@/kit/navigation'
 
 /** Scans the code on a PC's log-in screen; the next page signs the PC in. */
 export async function pcLogin() {

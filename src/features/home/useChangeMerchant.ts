@@ -1,8 +1,8 @@
 import { Api } from '@/core/api'
 import { StoreUtils } from '@/core/stores'
 import { currentScope, type MrchRow } from '@/kit/choice'
-import { navigateWithBigParams } from '@/kit/pageUtils'
-import { useSubmit } from '@/kit/useSubmit'
+import { navigateWithBigParams } from '@/kit/navigation'
+import { useSubmit } from '@/kit/submitting'
 
 interface Chosen {
   checkedList: MrchRow[]

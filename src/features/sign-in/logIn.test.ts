@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { StoreUtils } from '@/core/stores'
-import * as dialogs from '@/kit/ask'
+import * as dialogs from '@/kit/dialogs'
 import * as feedback from '@/platform/feedback'
 import { app } from '@/platform/pages'
 import { applySpecialAnswer, logIn } from './logIn'

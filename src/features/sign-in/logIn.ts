@@ -1,10 +1,10 @@
 import { Services, type V2Answer } from '@/core/api'
 import { isOwnerLogin, StoreUtils } from '@/core/stores'
-import { ask } from '@/kit/ask'
-import { navigateWithBigParams, navigateWithQuery } from '@/kit/pageUtils'
+import { ask } from '@/kit/dialogs'
+import { navigateWithBigParams, navigateWithQuery } from '@/kit/navigation'
 import { hideLoading, showLoading, toast } from '@/platform/feedback'
 import { app } from '@/platform/pages'
-import { homeRoute } from '@/shell/startUp'
+import { homeRoute } from '@/shell/start/startUp'
 
 /** What kind of special answer this code is, if it is one. */
 export const specialType = (code?: string) => Services.SP_CODE.find((special) => special.code === code)?.type

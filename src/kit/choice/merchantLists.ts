@@ -1,5 +1,5 @@
 import { Api } from '@/core/api'
-import { ask } from '../ask'
+import { ask } from '@/kit/dialogs/ask'
 import { byPages } from '../lists'
 import type { PickList } from './pickList'
 

@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { nextTick, ref } from 'vue'
+import { ask } from '@/kit/dialogs/ask'
 import * as feedback from '@/platform/feedback'
-import { ask } from '../ask'
 import type { PickList } from './pickList'
 import { usePicker } from './usePicker'
 
 const toast = vi.spyOn(feedback, 'toast').mockImplementation(() => {})
-vi.mock('../ask', () => ({ ask: vi.fn() }))
+vi.mock('@/kit/dialogs/ask', () => ({ ask: vi.fn() }))
 
 interface Shop {
   id: string

@@ -1,7 +1,7 @@
 import { computed, ref, shallowReactive, watch, type Ref } from 'vue'
 import { useKeyValueStore } from '@/core/stores'
+import { ask } from '@/kit/dialogs/ask'
 import { toast } from '@/platform/feedback'
-import { ask } from '../ask'
 import { usePagedList } from '../lists'
 import type { Picked, PickList } from './pickList'
 import { useChoice, type ChoiceMode } from './useChoice'

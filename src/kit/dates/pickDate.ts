@@ -1,7 +1,7 @@
 import { clock } from '@/core/clock'
 import { formatValidDate, startOf, toValidDate } from '@/core/dates'
+import { askWith } from '@/kit/dialogs/ask'
 import { toast } from '@/platform/feedback'
-import { askWith } from '../ask'
 import AskedPicker from './AskedPicker.vue'
 import type { DateRange } from './businessDay'
 import type { DateLimits } from './periods'

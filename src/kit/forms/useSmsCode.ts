@@ -2,7 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { clock } from '@/core/clock'
 import { toValidDate } from '@/core/dates'
 import { StoreUtils } from '@/core/stores'
-import { useSubmit } from '../useSubmit'
+import { useSubmit } from '@/kit/submitting/useSubmit'
 import { useCountdown } from './useCountdown'
 
 /** seconds between two codes */

@@ -1,4 +1,16 @@
-import { assetTable } from '@/theme'
+import img_sfz from '@/theme/pictures/img_sfz.svg'
+import img_sfzfm from '@/theme/pictures/img_sfzfm.svg'
+import img_upload_empty from '@/theme/pictures/img_upload_empty.svg'
+import img_upload_scsfz from '@/theme/pictures/img_upload_scsfz.svg'
+import img_upload_sqs from '@/theme/pictures/img_upload_sqs.svg'
+import img_upload_zmcl from '@/theme/pictures/img_upload_zmcl.svg'
+import img_yhk from '@/theme/pictures/img_yhk.svg'
+import img_yyzz from '@/theme/pictures/img_yyzz.svg'
+import pic_jiaoyipz_1 from '@/theme/pictures/pic_jiaoyipz_1.svg'
+import pic_jiaoyipz_2 from '@/theme/pictures/pic_jiaoyipz_2.svg'
+import pic_qiangoud from '@/theme/pictures/pic_qiangoud.svg'
+import pic_qitapz from '@/theme/pictures/pic_qitapz.svg'
+import pic_xkz from '@/theme/pictures/pic_xkz.svg'
 
 export enum CertImageKind {
   YYZZ = 1,
@@ -20,19 +32,19 @@ export enum CertImageKind {
 
 /** What a photo of each kind shows, for the place where it will be. */
 export const certificatePictures: Record<CertImageKind, string> = {
-  [CertImageKind.YYZZ]: assetTable.img_yyzz,
-  [CertImageKind.SFZMZ]: assetTable.img_sfz,
-  [CertImageKind.SFFMZ]: assetTable.img_sfzfm,
-  [CertImageKind.JSRSFZMZ]: assetTable.img_sfz,
-  [CertImageKind.JSRSFFMZ]: assetTable.img_sfzfm,
-  [CertImageKind.XKZ]: assetTable.pic_xkz,
-  [CertImageKind.JSKZM]: assetTable.img_yhk,
-  [CertImageKind.SQS]: assetTable.img_upload_sqs,
-  [CertImageKind.ZMCL]: assetTable.img_upload_zmcl,
-  [CertImageKind.EMPTY]: assetTable.img_upload_empty,
-  [CertImageKind.SCSFZ]: assetTable.img_upload_scsfz,
-  [CertImageKind.JYGXPZ]: assetTable.pic_jiaoyipz_1,
-  [CertImageKind.JYGXPZ2]: assetTable.pic_jiaoyipz_2,
-  [CertImageKind.QGD]: assetTable.pic_qiangoud,
-  [CertImageKind.QTPZ]: assetTable.pic_qitapz,
+  [CertImageKind.YYZZ]: img_yyzz,
+  [CertImageKind.SFZMZ]: img_sfz,
+  [CertImageKind.SFFMZ]: img_sfzfm,
+  [CertImageKind.JSRSFZMZ]: img_sfz,
+  [CertImageKind.JSRSFFMZ]: img_sfzfm,
+  [CertImageKind.XKZ]: pic_xkz,
+  [CertImageKind.JSKZM]: img_yhk,
+  [CertImageKind.SQS]: img_upload_sqs,
+  [CertImageKind.ZMCL]: img_upload_zmcl,
+  [CertImageKind.EMPTY]: img_upload_empty,
+  [CertImageKind.SCSFZ]: img_upload_scsfz,
+  [CertImageKind.JYGXPZ]: pic_jiaoyipz_1,
+  [CertImageKind.JYGXPZ2]: pic_jiaoyipz_2,
+  [CertImageKind.QGD]: pic_qiangoud,
+  [CertImageKind.QTPZ]: pic_qitapz,
 }

@@ -16,3 +16,4 @@ export { storePhoto, uploadByFileToken, type StoredFile } from './storePhoto'
 /** What draws codes is loaded with the first one. */
 export const BarCode = defineAsyncComponent(() => import('./BarCode.vue'))
 export const QrCode = defineAsyncComponent(() => import('./QrCode.vue'))
+export { isPermitted } from './isPermitted'

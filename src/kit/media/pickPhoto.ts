@@ -1,8 +1,8 @@
 import { clock } from '@/core/clock'
-import { isPermitted } from '@/kit/isPermitted'
 import { deviceUtils } from '@/platform/device'
 import { toast } from '@/platform/feedback'
 import { writeJpg, type TempFile } from '@/platform/images'
+import { isPermitted } from './isPermitted'
 
 const cancelled = '取消选择图片'
 const notCompressed = '压缩图片失败'

@@ -1,9 +1,9 @@
 import { nextTick } from 'vue'
-import { isPermitted } from '@/kit/isPermitted'
 import { deviceUtils } from '@/platform/device'
 import { hideLoading, showLoading, toast } from '@/platform/feedback'
 import { dataUrl } from '@/platform/images'
 import { ImageLoadQueue } from './imageQueue'
+import { isPermitted } from './isPermitted'
 
 /** What the element shows now, wherever it lies; fails when one of its pictures has not loaded. */
 async function draw(element: HTMLElement) {

@@ -1,6 +1,6 @@
-import { isPermitted } from '@/kit/isPermitted'
 import { deviceUtils } from '@/platform/device'
 import { showToast } from '@/platform/feedback'
+import { isPermitted } from './isPermitted'
 
 interface ScanChoice {
   /** "qrCode" and "barCode" unless given */

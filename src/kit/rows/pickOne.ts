@@ -1,5 +1,5 @@
 import { StoreUtils } from '@/core/stores'
-import { askWith } from '../ask'
+import { askWith } from '@/kit/dialogs/ask'
 import PickedItem from './PickedItem.vue'
 
 /** Lets the user choose from a short list, on the page that is on top; undefined when nothing was chosen. */

@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
-import { copyText } from '../copyText'
+import { copyText } from '@/kit/controls/copyText'
 import Chips from './Chips.vue'
 import { codeInfo, codeText, type CodeTable } from './codes'
 import DetailInfoCell from './DetailInfoCell.vue'
@@ -8,7 +8,7 @@ import type { Info } from './info'
 import InfoRow from './InfoRow.vue'
 import { selectText, type SelectMode } from './selectText'
 
-vi.mock('../copyText', () => ({ copyText: vi.fn() }))
+vi.mock('@/kit/controls/copyText', () => ({ copyText: vi.fn() }))
 
 const states: CodeTable = { 0: ['审核中', 'wait'], 1: '已撤销' }
 test.each([

@@ -1,0 +1,6 @@
+import { page } from '@/platform/pages/route'
+
+export default [
+  page('v2/pages/home/index', () => import('./HomePage.vue')),
+  page('v2/pages/home/PCLogin', () => import('./PCLogin.vue')),
+]

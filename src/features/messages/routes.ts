@@ -1,0 +1,3 @@
+import { page } from '@/platform/pages/route'
+
+export default [page('pages/message/index_____', () => import('./MessagesPage.vue'))]

@@ -1,0 +1,7 @@
+import { page } from '@/platform/pages/route'
+
+export default [
+  page('v2/pages/workbenches/tran/refundActionPage/refundActionPage', () => import('./RefundActionPage.vue')),
+  page('pages/workbenches/refund/refundRecord/refundRecord', () => import('./RefundRecordPage.vue')),
+  page('pages/workbenches/refund/refundDescriptPage/refundDescriptPage', () => import('./RefundDescriptPage.vue')),
+]

@@ -1,0 +1,5 @@
+export { default as AppIcon } from './AppIcon.vue'
+export { copyText } from './copyText'
+export { default as QuorelAccessButton } from './QuorelAccessButton.vue'
+export { throttleOneSecond } from './throttleOneSecond'
+export { default as TickMark } from './TickMark.vue'
