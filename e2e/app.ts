@@ -3,6 +3,7 @@ import { open, signIn, startApp, startServer, still } from './phone'
 import { sandboxAt, type Sandbox } from './sandbox'
 
 export { expect }
+export { tapTwice } from './phone'
 
 /** The merchant's phone, with the app open. */
 const phoneOf = (page: Page, expected: RegExp[]) => ({
@@ -13,6 +14,11 @@ const phoneOf = (page: Page, expected: RegExp[]) => ({
   still: () => still(page),
   signIn: (account: string, password?: string) => signIn(page, account, password),
   open: (url: string) => open(page, url),
+  /** the phone's back key */
+  async back() {
+    await page.goBack()
+    await still(page)
+  },
   /** an error that the journey provokes */
   expectError: (error: RegExp) => void expected.push(error),
 })

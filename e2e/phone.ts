@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process'
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 
 /** Chromium without the web pages that it keeps ready behind its address bar: a third of a journey's work. */
 const without = ['WebUIOmniboxPopup', 'WebUIOmniboxAimPopup', 'HttpsUpgrades', 'PaintHolding']
@@ -69,4 +69,13 @@ export async function open(page: Page, url: string) {
   const opened = await page.evaluate((u) => window.__pages.open(u), url)
   if (!opened) throw new Error(`${url} was refused`)
   await still(page)
+}
+
+/** As a hurried hand does: a tap, and 250 ms later another on the same spot, whatever lies there by then. */
+export async function tapTwice(target: Locator) {
+  await target.tap({ trial: true })
+  const { x, y, width, height } = (await target.boundingBox())!
+  const tap = () => target.page().touchscreen.tap(x + width / 2, y + height / 2)
+  // the pause counts from the first touch, however long a busy machine takes to answer it
+  await Promise.all([tap(), new Promise((resolve) => setTimeout(resolve, 250)).then(tap)])
 }
