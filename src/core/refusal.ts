@@ -1,0 +1,21 @@
+/** The backend has heard the request and said no. */
+export interface Refusal {
+  code: string
+  /** in the backend's words; may be empty */
+  reason: string
+}
+
+/**
+ * What a failed call of either API means. Undefined: no answer came (no connection, a time-out, an HTTP error, an
+ * unreadable body), so nobody knows whether the request was carried out.
+ */
+export function refusalOf(failure: unknown): Refusal | undefined {
+  const { loginData, resToken } = Object(failure)
+  // the sign-in calls wrap what they have met
+  const { code, msg, showMsg, RSPCOD, RSPMSG } = Object(loginData ?? resToken ?? failure)
+  if (isCode(code)) return { code, reason: msg ? (showMsg ?? msg) : '' }
+  if (isCode(RSPCOD)) return { code: RSPCOD, reason: RSPMSG ?? '' }
+}
+
+/** The browser's own errors have a `code` too: a number. */
+const isCode = (code: unknown): code is string => typeof code === 'string' && !!code
