@@ -10,8 +10,6 @@ export default defineConfig({
   // long enough for a machine that does other things as well
   timeout: 60_000,
   expect: { timeout: 15_000 },
-  // what passes the second time only is reported as flaky
-  retries: 1,
   reporter: 'list',
-  use: { ...phone(), launchOptions: browser, screenshot: 'only-on-failure' },
+  use: { ...phone(), deviceScaleFactor: 1, launchOptions: browser, screenshot: 'only-on-failure' },
 })

@@ -38,6 +38,11 @@ export default defineConfig({
   },
   test: {
     environment: 'happy-dom',
+    // a fresh context for each file, but the same process: the DOM's library loads once
+    pool: 'vmForks',
+    vmMemoryLimit: '500MB',
+    maxWorkers: '50%',
+    setupFiles: 'scripts/testSetup.ts',
     env: { ...loadEnv('mock', import.meta.dirname), MODE: 'mock', TZ: 'Asia/Shanghai' },
     include: ['{src,sandbox,scripts}/**/*.test.ts'],
     server: { deps: { inline: ['vant'] } },

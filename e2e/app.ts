@@ -26,6 +26,8 @@ const phoneOf = (page: Page, expected: RegExp[]) => ({
 export type Phone = ReturnType<typeof phoneOf>
 
 interface Journey {
+  /** pages and sheets slide as long as they do for a user */
+  motion: boolean
   expected: RegExp[]
   sandbox: Sandbox
   phone: Phone
@@ -42,6 +44,7 @@ export const test = base.extend<Journey, { address: string }>({
   ],
   baseURL: ({ address }, use) => use(address),
   expected: ({}, use) => use([]),
+  motion: [false, { option: true }],
 
   sandbox: async ({ address, expected }, use) => {
     const sandbox = sandboxAt(address)
@@ -55,7 +58,13 @@ export const test = base.extend<Journey, { address: string }>({
     })
   },
 
-  page: async ({ page, sandbox: _, expected }, use) => {
+  page: async ({ page, sandbox: _, expected, motion }, use) => {
+    if (!motion)
+      await page.addInitScript(() => {
+        const sheet = new CSSStyleSheet()
+        sheet.replaceSync(':root { --fade: 1ms !important; --slide: 1ms !important } * { animation: none !important }')
+        document.adoptedStyleSheets = [sheet]
+      })
     const errors: string[] = []
     page.on('pageerror', (error) => errors.push(String(error.stack ?? error)))
     page.on('console', (line) => line.type() === 'error' && errors.push(`${line.text()} ${line.location().url}`))

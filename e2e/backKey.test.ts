@@ -1,5 +1,7 @@
 import { expect, test, type Phone } from './app'
 
+test.use({ motion: true })
+
 const again = '再开一页'
 
 const start = async (phone: Phone) => {

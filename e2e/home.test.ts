@@ -75,6 +75,7 @@ test('a refresh that fails leaves the page as it was', async ({ phone, sandbox }
   const { page, toast } = phone
   await phone.signIn(owner)
   await expect(today(phone)).not.toHaveText('--')
+  await expect(mask(page)).toBeHidden()
   const before = await phone.top.locator('main').innerText()
   for (const path of [trades, '/login/getUserDetail']) await sandbox.fail({ path, kind: 'status' })
   await pullDown(page)
@@ -88,6 +89,8 @@ test('the takings are fresh whenever the user returns', async ({ phone, sandbox 
   const { page } = phone
   await phone.signIn(owner)
   await expect(today(phone)).toHaveText(/[1-9]/)
+  // the indicator swallows the back key
+  await expect(mask(page)).toBeHidden()
   await phone.open('/pages/index/test')
   await sandbox.set({ trades: [] })
   await page.goBack()

@@ -35,7 +35,8 @@ function oldBody(params: Fields) {
 
 /** The sandbox on a free port, and a phone that calls it with Node's own ciphers: for tests of handlers. */
 export async function openSandbox() {
-  const server = createServer((request, response) => void serveSandbox(request, response))
+  // a connection that the server closes for being idle may be in use again at that very moment
+  const server = createServer({ keepAliveTimeout: 0 }, (request, response) => void serveSandbox(request, response))
   await new Promise<void>((listening) => server.listen(0, listening))
   const origin = `http://localhost:${(server.address() as AddressInfo).port}`
   let token = ''

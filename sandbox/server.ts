@@ -8,7 +8,8 @@ import { world } from './world.ts'
 
 /** The app and the backend's stand-in on one port. `--built` serves dist/ in place of the sources. */
 const port = Number(process.env.PORT ?? 5173)
-const server = createServer()
+// a connection that the server closes for being idle may be in use again at that very moment
+const server = createServer({ keepAliveTimeout: 0 })
 const app = await serveApp(server, process.argv.includes('--built'), port)
 
 server.on('request', async (request: IncomingMessage, response: ServerResponse) => {

@@ -29,7 +29,7 @@ export function installPackages() {
 /** The browser for tests and pictures: the one that CHROMIUM names, or one on the path. */
 export function findBrowser() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM
-  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+  const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
   const files = process.env.PATH.split(delimiter).flatMap((folder) => names.map((name) => join(folder, name)))
   return files.find(isProgram)
 }
@@ -46,7 +46,7 @@ function isProgram(file) {
 /** A browser, and a font that has Chinese characters. */
 export function installBrowser() {
   const missing = []
-  if (!findBrowser()) missing.push('chromium')
+  if (!findBrowser()) missing.push('chromium-headless-shell')
   if (!run('fc-list', [':lang=zh'], 'pipe').stdout) missing.push('fontconfig', 'fonts-wqy-microhei')
   if (!missing.length) return
 

@@ -7,6 +7,8 @@ installBrowser()
 
 const env = { ...process.env, CHROMIUM: findBrowser(), PATH: `node_modules/.bin:${process.env.PATH}` }
 const told = []
+/** `npm test -- refund` runs the tests and journeys whose path has that word. */
+const only = process.argv.slice(2).join(' ')
 
 /** One line a step; a step that failed shows all that it said. What `telling` finds is said again at the end. */
 function step(name, command, telling) {
@@ -33,17 +35,21 @@ function step(name, command, telling) {
 async function journeys() {
   const built = await step('build', 'vite build --mode mock')
   if (built)
-    return step('journeys', 'playwright test', /first visit: .+|\d+ (passed|failed|flaky|skipped)\b.*(\n {4}.+)*/g)
+    return step(
+      'journeys',
+      `playwright test ${only}`,
+      /first visit: .+|\d+ (passed|failed|flaky|skipped)\b.*(\n {4}.+)*/g,
+    )
   told.push('journeys: there was no build to run them in')
 }
 
 // the journeys take longest: the others work beside them and leave them the machine
 const results = await Promise.all([
   journeys(),
-  step('types', 'nice vue-tsc --noEmit'),
-  step('lint', 'nice eslint .'),
-  step('layout', 'nice prettier --check --log-level warn .'),
-  step('unit tests', 'nice vitest run', /(?<=Tests  ).+/),
+  step('types', 'nice vue-tsc --noEmit --incremental --tsBuildInfoFile .cache/types'),
+  step('lint', 'nice eslint --cache --cache-location .cache/lint .'),
+  step('layout', 'nice prettier --cache --cache-location .cache/layout --check --log-level warn .'),
+  step('unit tests', `nice vitest run ${only}`, /(?<=Tests  ).+/),
 ])
 
 console.info(told.join('\n'))
