@@ -1,10 +1,12 @@
 import { readFile } from 'node:fs/promises'
 import type { IncomingMessage, Server, ServerResponse } from 'node:http'
-import { extname, join, normalize } from 'node:path'
+import { extname, join, normalize, resolve } from 'node:path'
 
 type Serve = (request: IncomingMessage, response: ServerResponse) => void
 
 const root = join(import.meta.dirname, '..')
+/** each run of the tests names a build of its own */
+const dist = resolve(root, process.env.DIST ?? 'dist')
 const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
   '.js': 'text/javascript',
@@ -22,7 +24,7 @@ const built: Serve = async (request, response) => {
   try {
     const { pathname } = new URL(request.url ?? '/', 'http://app')
     const path = normalize(decodeURIComponent(pathname === '/' ? '/index.html' : pathname))
-    const file = await readFile(join(root, 'dist', path))
+    const file = await readFile(join(dist, path))
     response.writeHead(200, {
       'content-type': types[extname(path)] ?? 'application/octet-stream',
       // their names change with what is in them
