@@ -9,15 +9,20 @@ const vantOutsideThePage = {
   importNames: ['showToast', 'showLoadingToast', 'showDialog', 'showConfirmDialog', 'showNotify'],
   message: 'These draw outside the page: use toast, showLoading and ask.',
 }
-const floor = (name) => {
+/** Every user loads these areas and the floors below: the table of all pictures would weigh on them. */
+const everyday = ['sign-in', 'home', 'workbench', 'messages', 'mine'].map((area) => `features/${area}`)
+const pictureTable = { regex: '(^|/)assetTable(\\.ts)?$', message: 'Import the picture by its file.' }
+
+const floor = (name, folder = name) => {
   const above = floors.slice(floors.indexOf(name) + 1).join('|')
   const patterns = [
     { regex: '^(@|(\\.\\./)+)/?(routes|main)$', message: 'Open pages by their route.' },
     { regex: '^(@/|(\\.\\./)+)features/.*Page\\.vue$', message: 'Open pages by their route.' },
   ]
   if (above) patterns.push({ regex: `^(@/|(\\.\\./)+)(${above})(/|$)`, message: `"${name}" lies below it.` })
+  if (folder !== 'features') patterns.push(pictureTable)
   return {
-    files: [`src/${name}/**/*.{ts,vue}`],
+    files: [`src/${folder}/**/*.{ts,vue}`],
     rules: { 'no-restricted-imports': ['error', { paths: [vantOutsideThePage], patterns }] },
   }
 }
@@ -60,7 +65,9 @@ export default ts.config(
       'no-console': ['error', { allow: ['info', 'warn', 'error'] }],
     },
   },
-  ...floors.map(floor),
+  ...floors.map((name) => floor(name)),
+  ...everyday.map((folder) => floor('features', folder)),
+  { files: ['src/*.{ts,vue}'], rules: { 'no-restricted-imports': ['error', { patterns: [pictureTable] }] } },
   {
     files: ['src/**/*.{ts,vue}'],
     ignores: ['src/settings.ts', 'src/platform/storage.ts', 'src/core/clock.ts', '**/*.test.ts'],

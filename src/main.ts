@@ -20,6 +20,6 @@ async function start() {
 
   await askForPrivacyConsent()
   launch()
-  await app.relaunch('/v2/pages/index/index')
+  await app.relaunch('v2/pages/index/index')
 }
 void start()

@@ -51,7 +51,7 @@ test('a log-out forgets the session, in storage too, and keeps the login name, t
   expect(readable().join()).toMatch(/"old".*"new-long"|"new-long".*"old"/)
 
   endSession()
-  expect(relaunch).toHaveBeenCalledExactlyOnceWith('/v2/pages/login/index')
+  expect(relaunch).toHaveBeenCalledExactlyOnceWith('v2/pages/login/index')
   expect(userStore).toMatchObject({ token: '', refreshToken: '', fingerFaceToken: '', currentCustId: 'ALL' })
   expect(userStore).toMatchObject({ account: '13800000001', isAgreePriv: true, currentScTime: '0300' })
   expect(userStore.userPower.REF_POWER).toBe('0')

@@ -24,7 +24,7 @@ export function endSession() {
   StoreUtils.userStore.$reset()
   analytics.logout()
   hideLoading()
-  void app.relaunch('/v2/pages/login/index')
+  void app.relaunch('v2/pages/login/index')
 }
 
 /** However many ask for it, a session ends once, and never that of whoever has signed in since. */

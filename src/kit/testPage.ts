@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils'
 import type { Component } from 'vue'
-import { app, startPages } from '@/platform/pages'
+import { app, startPages, unchecked } from '@/platform/pages'
 import PageHost from '@/platform/pages/PageHost.vue'
 import { installGlobals } from './globals'
 
@@ -15,7 +15,7 @@ export async function showPage(component: Component) {
     begun = true
   }
   shown = component
-  await app.relaunch('test')
+  await app.relaunch(unchecked('test'))
 }
 
 /** what the user sees with this text; the text is the whole of it */

@@ -11,7 +11,7 @@ export async function pcLogin() {
   const { runAsync } = useGMPcLoginScan()
   const scanned = runAsync({ QRCODE_KEY: qrcode, USER_NAME: account, USER_TYPE: adminType, HY_TYPE: '01' })
   await scanned.then(
-    () => navigateWithQuery({ url: '/v2/pages/home/PCLogin', args: { qrcode } }),
+    () => navigateWithQuery({ url: 'v2/pages/home/PCLogin', args: { qrcode } }),
     // the request has told the user
     () => {},
   )

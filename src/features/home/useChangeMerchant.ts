@@ -27,7 +27,7 @@ export function useChangeMerchant(done: () => unknown) {
     const { kind, ids } = currentScope()
     const { currentCustId: custId, currentStoreId: storeId } = userStore
     return navigateWithBigParams({
-      url: '/v2/pages/selectMrchStroe/V3_MultiSelectMrchStore',
+      url: 'v2/pages/selectMrchStroe/V3_MultiSelectMrchStore',
       args: {
         modelValue: ids.length ? [{ custId, storeId }] : [],
         mode: 'single',

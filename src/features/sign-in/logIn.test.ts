@@ -13,11 +13,11 @@ const askMore = vi.fn()
 beforeEach(() => void vi.clearAllMocks())
 
 const went = () => [...relaunch.mock.calls, ...open.mock.calls, ...toast.mock.calls].map(([where]) => where)
-const application = '/v2/pages/onboarding/scanCodePage'
+const application = 'v2/pages/onboarding/scanCodePage'
 
 test.each([
-  ['00', 3, '/v2/pages/home/index'],
-  ['01', '1', '/v2/pages/home/index'],
+  ['00', 3, 'v2/pages/home/index'],
+  ['01', '1', 'v2/pages/home/index'],
   ['00', 0, application],
   ['00', undefined, application],
   ['01', 0, '登录账户下暂无可管理的商户'],
@@ -40,10 +40,10 @@ test('only a special answer asks for more, and nobody is led on', async () => {
 
 test.each([
   ['120807', 'closed', ['请验证-1a2b3c4d5']],
-  ['120808', 'closed', ['/v2/pages/login/verify-phone']],
-  ['120809', 'closed', ['/v2/pages/login/verify-phone']],
+  ['120808', 'closed', ['v2/pages/login/verify-phone']],
+  ['120809', 'closed', ['v2/pages/login/verify-phone']],
   ['120810', 'closed', []],
-  ['120810', 'confirm', ['/v2/pages/settings/safe/update-pwd']],
+  ['120810', 'confirm', ['v2/pages/settings/safe/update-pwd']],
   ['641001', 'closed', []],
 ] as const)('the special answer %s, its dialog %s', async (code, answer, expected) => {
   ask.mockResolvedValue(answer)

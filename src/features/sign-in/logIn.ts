@@ -28,7 +28,7 @@ export async function logIn(request: Promise<unknown>, askMore: (answer: V2Answe
 /** Where a user who has just signed in goes: an owner without merchants applies for his first one. */
 export function applyLoginOutcome() {
   if (Number(StoreUtils.userStore.avaCustNum) > 0) return app.relaunch(homeRoute)
-  if (isOwnerLogin()) return navigateWithQuery({ url: '/v2/pages/onboarding/scanCodePage', args: { type: '1' } })
+  if (isOwnerLogin()) return navigateWithQuery({ url: 'v2/pages/onboarding/scanCodePage', args: { type: '1' } })
   toast('登录账户下暂无可管理的商户')
 }
 
@@ -37,7 +37,7 @@ export async function applySpecialAnswer({ code, showMsg }: V2Answer, phone: str
   const type = specialType(code)
   if (type === 'NoMerchants') toast(showMsg)
   if (type === 'NewDevice' || type === 'longDaysLogin')
-    await navigateWithBigParams({ url: '/v2/pages/login/verify-phone', args: { phone, password, RSPCOD: code } })
+    await navigateWithBigParams({ url: 'v2/pages/login/verify-phone', args: { phone, password, RSPCOD: code } })
   if (type === 'UpdatgePwd') {
     const answer = await ask({ title: '提示', content: showMsg, confirmText: '去操作', showCancel: false })
     if (answer === 'confirm') await openDuePassword(phone)
@@ -48,5 +48,5 @@ function openDuePassword(loginName: string) {
   const { userStore } = StoreUtils
   userStore.saveOldUserParams({ CUST_LOGIN: loginName })
   userStore.setAccount(loginName)
-  return navigateWithQuery({ url: '/v2/pages/settings/safe/update-pwd', args: { isLogin: '1', loginName } })
+  return navigateWithQuery({ url: 'v2/pages/settings/safe/update-pwd', args: { isLogin: '1', loginName } })
 }

@@ -63,7 +63,7 @@ export function detailActions(record: () => OrderRecord, changed: () => unknown)
     const custId = order.CUST_ID
     if ((await askPassword()).data?.isSet !== '1') {
       const answer = await ask({ title, content: '请设置好管理员密码后再进行退款', confirmText: '设置' })
-      if (answer === 'confirm') await page.open('/v2/pages/settings/safe/update-manager-pwd')
+      if (answer === 'confirm') await page.open('v2/pages/settings/safe/update-manager-pwd')
       return
     }
     // what the reserve fund has paid comes out of it
@@ -71,7 +71,7 @@ export function detailActions(record: () => OrderRecord, changed: () => unknown)
     if (content) return ask({ title, content, showCancel: false })
     await estimate({ custId, orderNo: order.ORDER_NO })
     // not in the query, which the analytics record
-    return page.open('/v2/pages/workbenches/tran/refundActionPage/refundActionPage', {
+    return page.open('v2/pages/workbenches/tran/refundActionPage/refundActionPage', {
       args: order,
       onResult: changed,
     })
@@ -88,7 +88,7 @@ export function detailActions(record: () => OrderRecord, changed: () => unknown)
   function seeReceipt() {
     const { custId: merchantId, orderNo: orderId, tag, txAmt: txamt, ...days } = record()
     const query = { merchantId, orderId, tag, startDate: days.orderTimeBegin, endDate: days.orderTimeEnd, txamt }
-    return page.open('/v2/pages/workbenches/tran/ReceiptInfo', { query })
+    return page.open('v2/pages/workbenches/tran/ReceiptInfo', { query })
   }
 
   return { refund, reprint, seeReceipt, back: () => page.back() }

@@ -39,9 +39,9 @@ test.each([
 })
 
 const items: TabBarItem[] = [
-  { text: '首页', pagePath: '/home', badge: 8 },
+  { text: '首页', pagePath: 'v2/pages/home/index', badge: 8 },
   { text: '', pagePath: '', isBump: true },
-  { text: '消息', pagePath: '/messages' },
+  { text: '消息', pagePath: 'pages/message/index_____' },
 ]
 async function showTabs(props: { value?: number; pagePath?: string }) {
   const heard: string[] = []
@@ -52,8 +52,8 @@ async function showTabs(props: { value?: number; pagePath?: string }) {
 }
 
 test.each([
-  [{ pagePath: '/messages' }, 2],
-  [{ value: 0, pagePath: '/messages' }, 0],
+  [{ pagePath: 'pages/message/index_____' }, 2],
+  [{ value: 0, pagePath: 'pages/message/index_____' }, 0],
   [{ pagePath: '/nowhere' }, 0],
 ])('%j selects item %i', async (props, selected) => {
   await showTabs(props)
@@ -66,7 +66,7 @@ test.each([
 test('only the messages carry the number of unread ones; the centre item leads to no page', async () => {
   setActivePinia(createPinia())
   StoreUtils.userStore.saveBadgeNum(120)
-  const heard = await showTabs({ pagePath: '/home' })
+  const heard = await showTabs({ pagePath: 'v2/pages/home/index' })
   expect([...document.querySelectorAll('[data-top] em')].map((badge) => badge.textContent)).toEqual(['99+'])
   document.querySelector<HTMLElement>('[data-top] [aria-label="智能助手"]')!.click()
   expect(heard).toEqual(['centClick '])

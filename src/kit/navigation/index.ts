@@ -1,10 +1,10 @@
 import { onBeforeMount, onMounted, ref, type Ref } from 'vue'
-import { app, usePage, type Query } from '@/platform/pages'
+import { app, usePage, type Address, type Query } from '@/platform/pages'
 import { writeQuery } from '@/platform/pages/address'
 import { currentPage } from '@/platform/pages/page'
 
 interface Destination<Result = never> {
-  url: string
+  url: Address
   args?: object
   onResult?: (result: Result) => unknown
 }
@@ -49,8 +49,8 @@ export function usePageQuery(got?: (query: Query) => unknown) {
 }
 
 /** To the lowest page of this route; one page back when there is none. */
-export function navigateBackTo(route = '') {
-  if (!app.backTo(route)) app.back()
+export function navigateBackTo(route?: Address) {
+  if (!route || !app.backTo(route)) app.back()
 }
 
 /** Whether the back gesture leaves the page on screen. */

@@ -1,7 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent } from 'vue'
-import { app, pages, startPages } from '@/platform/pages'
+import { app, pages, startPages, unchecked } from '@/platform/pages'
 import PageHost from '@/platform/pages/PageHost.vue'
 import {
   navigateBackTo,
@@ -39,7 +39,7 @@ beforeAll(() => {
   ])
 })
 beforeEach(async () => {
-  await app.relaunch('plain')
+  await app.relaunch(unchecked('plain'))
   got.mockClear()
 })
 
@@ -49,27 +49,27 @@ test('an address without arguments stays as it is', () => {
 })
 
 test('short arguments arrive as texts', async () => {
-  await navigateWithQuery({ url: '/query', args: { id: 7 } })
+  await navigateWithQuery({ url: unchecked('/query'), args: { id: 7 } })
   expect(got).toHaveBeenCalledWith({ id: '7' })
 })
 
 test('records arrive once the page has mounted, its result when it closes', async () => {
   const onResult = vi.fn()
-  await navigateWithBigParams({ url: '/params', args: { rows: [1] }, onResult })
+  await navigateWithBigParams({ url: unchecked('/params'), args: { rows: [1] }, onResult })
   expect(got).toHaveBeenCalledWith({ rows: [1] })
   finish(7)
   await flushPromises()
   expect(onResult.mock.calls).toEqual([[7]])
 
   got.mockClear()
-  await navigateWithQuery({ url: '/params' })
+  await navigateWithQuery({ url: unchecked('/params') })
   expect(got).not.toHaveBeenCalled()
 })
 
 test('secrets are taken once and lie in no storage', async () => {
   const onResult = vi.fn()
   const write = vi.spyOn(Storage.prototype, 'setItem')
-  await navigateWithArgs({ url: '/secret', args: { password: 'Abc12345' }, onResult })
+  await navigateWithArgs({ url: unchecked('/secret'), args: { password: 'Abc12345' }, onResult })
   expect(got).toHaveBeenCalledWith({ password: 'Abc12345' }, undefined)
   finish(true)
   await flushPromises()
@@ -83,8 +83,8 @@ test.each([
   ['nowhere', 'plain query query plain'],
   ['', 'plain query query plain'],
 ])('back to %j', async (route, left) => {
-  for (const url of ['query', 'query', 'plain', 'plain']) await app.open(url)
-  navigateBackTo(route)
+  for (const url of ['query', 'query', 'plain', 'plain']) await app.open(unchecked(url))
+  navigateBackTo(unchecked(route))
   await flushPromises()
   expect(
     pages()

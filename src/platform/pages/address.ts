@@ -1,3 +1,12 @@
+import type { RoutePath } from './routePaths'
+
+declare const fromOutside: unique symbol
+/** Where a page is asked to go: a route that the compiler knows, or what has come through `unchecked`. */
+export type Address = RoutePath | (string & { [fromOutside]: true })
+
+/** The entrance for an address that the backend or a web page names. It may have a query, and may lead nowhere. */
+export const unchecked = (url: string) => url as Address
+
 /** Each value as text under its key: "a=1", a record's as "a[b]=1", a list's as "a[]=1". What is absent is left out. */
 export function writeQuery(values: object, parent = ''): string {
   return Object.entries(values)

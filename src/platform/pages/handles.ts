@@ -1,5 +1,7 @@
 import { findRoute } from './open'
-import { app, pages } from './usePage'
+import { navigation, pages } from './usePage'
+
+const app = navigation<string>()
 
 /** Navigation for browser tests, screenshots and the developer's console. */
 const handles = {

@@ -1,21 +1,24 @@
 import { settings } from '@/settings'
+import type { Address } from './address'
 import { followBrowser } from './backKey'
 import { giveHandles } from './handles'
 import { addRoutes, findRoute, type Route } from './open'
 import { hide, show, topPage } from './stack'
 
+export { unchecked, type Address } from './address'
 export { emit, onAppEvent, useAppEvent } from './appEvents'
 export { closeOnBackKey } from './layers'
 export { attempt, onBackKey, onHide, onShow, onUnload } from './page'
 export { onPageEvent, pageRouteTrail, pageStack } from './stack'
 export { app, pages, usePage } from './usePage'
 export type { OpenOptions, Route } from './open'
+export type { RoutePath } from './routePaths'
 export type { Page, Query, Stage } from './page'
 
 export const hasPage = (url: string) => !!findRoute(url)
 
 /** Loads a page's code ahead, so that it opens without a connection too. */
-export function preload(url: string) {
+export function preload(url: Address) {
   const code = findRoute(url)?.load()
   code?.catch(() => {})
 }

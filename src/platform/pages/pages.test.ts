@@ -6,7 +6,6 @@ import { pressBack } from './back'
 import { addRoutes, type Route } from './open'
 import PageHost from './PageHost.vue'
 import {
-  app,
   emit,
   onBackKey,
   onHide,
@@ -20,6 +19,10 @@ import {
   useAppEvent,
   usePage,
 } from '.'
+import { navigation } from './usePage'
+
+/** the routes here are made up */
+const app = navigation<string>()
 
 /** what the pages have lived through: "a1 show" is a show of route "a" with the query n=1 */
 let log: string[] = []
@@ -27,7 +30,7 @@ const happened = () => log.splice(0).join(', ')
 const open = () => pages().map(nameOf).join(' ')
 const nameOf = ({ route, query }: { route: string; query: Record<string, string> }) => route + (query.n ?? '')
 
-type Wired = ReturnType<typeof usePage>
+type Wired = Omit<ReturnType<typeof usePage>, keyof typeof app> & typeof app
 /** the pages' own handles, by name */
 const own: Record<string, Wired> = {}
 
@@ -36,7 +39,7 @@ const Probe = defineComponent({
   setup(props) {
     const page = usePage()
     const name = nameOf(page)
-    own[name] = page
+    own[name] = page as Wired
     log.push(`${name} setup${props.word ?? ''}`)
     onMounted(() => log.push(`${name} mounted`))
     onShow(() => log.push(`${name} show`))

@@ -1,15 +1,16 @@
+import type { Address } from './address'
 import { back, backTo } from './back'
 import { go, type OpenOptions } from './open'
 import { currentPage, type LivePage, type Page, type Task } from './page'
 import { openPages, topPage } from './stack'
 
-const navigation = (from?: LivePage) => ({
-  open: (url: string, o?: OpenOptions) => go(from, 'open', url, o),
-  redirect: (url: string, o?: OpenOptions) => go(from, 'redirect', url, o),
-  relaunch: (url: string, o?: OpenOptions) => go(from, 'relaunch', url, o),
-  switchTab: (url: string) => go(from, 'switchTab', url),
+export const navigation = <To extends string = Address>(from?: LivePage) => ({
+  open: (url: To, o?: OpenOptions) => go(from, 'open', url, o),
+  redirect: (url: To, o?: OpenOptions) => go(from, 'redirect', url, o),
+  relaunch: (url: To, o?: OpenOptions) => go(from, 'relaunch', url, o),
+  switchTab: (url: To) => go(from, 'switchTab', url),
   back: (pages = 1) => back(from, pages),
-  backTo: (match: string | ((page: Page) => boolean)) => !from?.gone && backTo(match),
+  backTo: (match: To | ((page: Page) => boolean)) => !from?.gone && backTo(match),
   /** The phone's back key calls the handler and the page stays; without a handler it goes back again. */
   blockBack(handler?: Task) {
     const page = from ?? topPage()

@@ -22,7 +22,7 @@ const openChat = (custId = '', custName = '') =>
 export function openCustomerService({ custId = '', custName = '' } = {}) {
   if (custId && custId !== 'all') return openChat(custId, custName)
   return navigateWithBigParams({
-    url: '/v2/pages/selectMrchStroe/V3_MultiSelectMrchStore',
+    url: 'v2/pages/selectMrchStroe/V3_MultiSelectMrchStore',
     args: { mode: 'single', enableAllChecked: false },
     onResult({ checkedList: [row] }: { checkedList: { custId: string; refName: string }[] }) {
       if (row) openChat(row.custId, row.refName)

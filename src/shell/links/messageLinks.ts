@@ -6,7 +6,7 @@ import { useUserStore } from '@/core/stores'
 import { navigateWithBigParams, navigateWithQuery } from '@/kit/navigation'
 import { toastShort } from '@/platform/device'
 import { isTrusted } from '@/platform/links'
-import { writeQuery } from '@/platform/pages/address'
+import { unchecked, writeQuery } from '@/platform/pages/address'
 import { appendQuery, appendUserData, encodePairs, webHandoffEncrypt } from './handOff'
 import { openInAppBrowser } from './webPages'
 import { openWebView } from './webView'
@@ -53,8 +53,8 @@ export function openMessageLink(
   if (url.startsWith('intent://')) {
     const route = url.replace('intent:/', '')
     return extras.bigPage === 'true'
-      ? navigateWithBigParams({ url: route, args: extras })
-      : navigateWithQuery({ url: appendQueryObject(route, extras) })
+      ? navigateWithBigParams({ url: unchecked(route), args: extras })
+      : navigateWithQuery({ url: unchecked(appendQueryObject(route, extras)) })
   }
   if (url.startsWith('net2url://')) return resolveNet2Url(extras.type || 'TMR_ST', url.slice(10), extras)
   return openWebView({ url: appendQueryObject(appendSsoToken(url), extras), webTitle: title })

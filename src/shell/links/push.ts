@@ -17,10 +17,10 @@ export async function openAuthenticationFromPush(custId: string, type: '1' | '2'
   try {
     await Api.request.useReqAutoLogin().runAsync()
     hasSignedIn = true
-    await app.open('/h5_project/authentication/pages/index', { query: { custId, type } })
+    await app.open('h5_project/authentication/pages/index', { query: { custId, type } })
   } catch (failure) {
     const isBiometric = !hasSignedIn && isSessionExpired(failure) && isBiometricUsable()
-    if (!isBiometric || !(await app.open('/v2/pages/login/biometricLogin'))) await relaunchCloseSplash()
+    if (!isBiometric || !(await app.open('v2/pages/login/biometricLogin'))) await relaunchCloseSplash()
   }
 }
 

@@ -59,7 +59,7 @@ test.each([
 ])('%s opens in a page of the app', (query, address, showNavbar) => {
   openWebView({ url: ours + query, webTitle: 'A' })
   const given = { url: ours + address, title: 'A', showNavbar }
-  expect(pages).toHaveBeenCalledWith('/pages/web/index', expect.objectContaining({ query: given }))
+  expect(pages).toHaveBeenCalledWith('pages/web/index', expect.objectContaining({ query: given }))
 })
 
 test('a web page of a message signs the user in, if it is ours', () => {

@@ -19,4 +19,4 @@ export const openInternalWebPage = ({ url, args, pageArgs }: WebPage) =>
 
 /** In the app's own web page. */
 export const openWebPage = ({ url, args, pageArgs }: WebPage) =>
-  navigateWithQuery({ url: '/pages/web/index', args: { url: urlWithQuery(url, args), ...pageArgs } })
+  navigateWithQuery({ url: 'pages/web/index', args: { url: urlWithQuery(url, args), ...pageArgs } })

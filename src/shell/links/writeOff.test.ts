@@ -19,7 +19,7 @@ beforeEach(() => {
 const order = { NEW_MARKET_RESULT: '{"order_no":"M1","order_type":"2"}' }
 const query = { scanCode: '8800', custId: 'C1', orderId: 'M1', orderType: '2' }
 test.each<[string, object, unknown[]?]>([
-  ['an order', { SHOW_TYPE: '002', ...order }, ['/pages/workbenches/merWriteOff/index', { query }]],
+  ['an order', { SHOW_TYPE: '002', ...order }, ['pages/workbenches/merWriteOff/index', { query }]],
   ['an order that cannot be read', { SHOW_TYPE: '002', NEW_MARKET_RESULT: 'null' }],
   ['something else', { SHOW_TYPE: '001', ...order }],
 ])('%s', async (_, answer, opened) => {
@@ -31,7 +31,7 @@ test.each<[string, object, unknown[]?]>([
 test('an order that was written off before has its page, another refusal none', async () => {
   check.mockRejectedValue({ RSPCOD: '123987', SHOW_TYPE: '002' })
   await scanWriteOff()
-  expect(open.mock.lastCall?.[0]).toBe('/pages/workbenches/merWriteOff/result')
+  expect(open.mock.lastCall?.[0]).toBe('pages/workbenches/merWriteOff/result')
   check.mockRejectedValue({ RSPCOD: '100001', SHOW_TYPE: '002' })
   await expect(scanWriteOff()).rejects.toBeDefined()
   expect(open).toHaveBeenCalledTimes(1)

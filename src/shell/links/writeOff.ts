@@ -27,10 +27,10 @@ export async function scanWriteOff() {
     const { order_no: orderId, order_type: orderType } = parseRecord<Record<string, string>>(NEW_MARKET_RESULT)
     if (!orderId) return showToast({ title: '数据解析失败', duration: 2000 })
     const args = { scanCode, custId, orderId, orderType }
-    await navigateWithQuery({ url: '/pages/workbenches/merWriteOff/index', args })
+    await navigateWithQuery({ url: 'pages/workbenches/merWriteOff/index', args })
   } catch (failure) {
     const { RSPCOD, SHOW_TYPE } = failure as Record<string, string>
     if (RSPCOD !== '123987' || SHOW_TYPE !== '002') throw failure
-    await navigateWithQuery({ url: '/pages/workbenches/merWriteOff/result' })
+    await navigateWithQuery({ url: 'pages/workbenches/merWriteOff/result' })
   }
 }

@@ -5,6 +5,7 @@ import { currentScope, isAllId } from '@/kit/choice/scope'
 import { navigateWithBigParams, navigateWithQuery } from '@/kit/navigation'
 import { toast } from '@/platform/feedback'
 import { openLink } from '@/platform/links'
+import { unchecked } from '@/platform/pages'
 import { appendQuery, appendUserData, encodePairs, webHandoffEncrypt } from '@/shell/links/handOff'
 import { openInAppBrowser, openInternalWebPage } from '@/shell/links/webPages'
 import { openWebView } from '@/shell/links/webView'
@@ -52,7 +53,7 @@ function openRealtimeTrades(url: string) {
     ...(ids[0] && { id: ids[0], name: title, title }),
     ...(whole(isStore ? storeNum : avaCustNum) === 1 && { isSingle: 'true' }),
   }
-  return navigateWithQuery({ url, args })
+  return navigateWithQuery({ url: unchecked(url), args })
 }
 
 /** By its app where the merchant has opened it there, else as a web page. */
@@ -72,20 +73,22 @@ async function openPartner(url: string, { menuName }: Node) {
 /** What a tap does, by the menu's key; "default" is for every other one. */
 export const menuActionTable: Record<string, (node: Node, parent?: Node) => Action> = {
   default: (node, parent) => (url) =>
-    node.frameworkType === '2' ? openWebMenu(url, node, parent) : navigateWithBigParams({ url }),
+    node.frameworkType === '2' ? openWebMenu(url, node, parent) : navigateWithBigParams({ url: unchecked(url) }),
 
   TMR_JYGJ_YXGJ_SM: () => scanWriteOff,
 
   TMR_JYGJ_ZJGL_DZCX: () => (url, check) =>
     whole(check?.data?.avaCustNum) === 1
       ? navigateWithQuery({
-          url: '/v2/pages/workbenches/withdrawal/recordList',
+          url: 'v2/pages/workbenches/withdrawal/recordList',
           args: { isSingle: 'true', id: StoreUtils.userStore.currentCustId },
         })
-      : navigateWithQuery({ url }),
+      : navigateWithQuery({ url: unchecked(url) }),
 
   TMR_JYGJ_ZJGL_SMSK: () => (url, check) =>
-    whole(check?.data ? check.data.avaCustNum : 0) < 1 ? toast('无可用商户') : navigateWithQuery({ url }),
+    whole(check?.data ? check.data.avaCustNum : 0) < 1
+      ? toast('无可用商户')
+      : navigateWithQuery({ url: unchecked(url) }),
 
   TMR_JYGJ_ZJGL_SSLS: () => openRealtimeTrades,
 
@@ -95,7 +98,7 @@ export const menuActionTable: Record<string, (node: Node, parent?: Node) => Acti
     const store = { storeId: currentStoreId, storeName: currentStoreName }
     const merchant = { custId: currentCustId, custName: currentCustName }
     return navigateWithQuery({
-      url: '/h5_project/operating-report/index',
+      url: 'h5_project/operating-report/index',
       args: { switchFlag, ...store, ...merchant, defScTime: currentScTime },
     })
   },
@@ -110,7 +113,10 @@ export const menuActionTable: Record<string, (node: Node, parent?: Node) => Acti
 
   TMR_JYGJ_ZJGL_SVNA: () => (url) => {
     const merchant = currentMerchant()
-    return navigateWithQuery({ url, args: merchant && { CUST_ID: merchant.id, CUST_NAME: merchant.name } })
+    return navigateWithQuery({
+      url: unchecked(url),
+      args: merchant && { CUST_ID: merchant.id, CUST_NAME: merchant.name },
+    })
   },
 
   TMR_JYGJ_ZJGL_PVR: () => async () => {
@@ -136,6 +142,6 @@ export const menuActionTable: Record<string, (node: Node, parent?: Node) => Acti
     async () => {
       const { data } = await Api.request.getAvailableStaffNum<Record<string, string>>().runAsync()
       const { avaCustUserNum, avaStoreUserNum } = data
-      return navigateWithQuery({ url: component, args: { avaCustUserNum, avaStoreUserNum } })
+      return navigateWithQuery({ url: unchecked(component), args: { avaCustUserNum, avaStoreUserNum } })
     },
 }

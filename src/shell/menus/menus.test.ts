@@ -51,7 +51,7 @@ test.each<[string, Partial<MenuNode>, string, object]>([
   [
     'withdrawals of the only merchant',
     { ...native, menuAccess: 'TMR_JYGJ_ZJGL_DZCX', clickFlag: '1' },
-    '/v2/pages/workbenches/withdrawal/recordList',
+    'v2/pages/workbenches/withdrawal/recordList',
     single,
   ],
 ])('opens %s', async (_, node, url, given) => {

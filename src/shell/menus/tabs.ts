@@ -5,25 +5,25 @@ import { openMessageLink } from '@/shell/links/messageLinks'
 
 export const homeTabItem: TabBarItem = {
   text: '首页',
-  pagePath: '/v2/pages/home/index',
+  pagePath: 'v2/pages/home/index',
   iconPath: 'tab-home',
   selectedIconPath: 'tab-home-on',
 }
 export const toolsTabItem: TabBarItem = {
   text: '经营工具',
-  pagePath: '/v2/pages/workbenches/workbenchIndex',
+  pagePath: 'v2/pages/workbenches/workbenchIndex',
   iconPath: 'tab-tools',
   selectedIconPath: 'tab-tools-on',
 }
 export const messageTabItem: TabBarItem = {
   text: '消息',
-  pagePath: '/pages/message/index_____',
+  pagePath: 'pages/message/index_____',
   iconPath: 'tab-messages',
   selectedIconPath: 'tab-messages-on',
 }
 export const mineTabItem: TabBarItem = {
   text: '我的',
-  pagePath: '/v2/pages/mine/index',
+  pagePath: 'v2/pages/mine/index',
   iconPath: 'tab-mine',
   selectedIconPath: 'tab-mine-on',
 }

@@ -1,15 +1,15 @@
 import { analytics } from '@/core/analytics'
 import { StoreUtils, useOnboarding, useSensitiveManager } from '@/core/stores'
 import { deviceUtils } from '@/platform/device'
-import { onPageEvent, type Page } from '@/platform/pages'
+import { onPageEvent, type Page, type RoutePath } from '@/platform/pages'
 
 /** pages with a password on them: the screen is not to be recorded */
-const recordingGuardRoutes = [
+const recordingGuardRoutes: string[] = [
   'v2/pages/login/index',
   'v2/pages/settings/safe/forget-pwd',
   'v2/pages/settings/safe/reset-pwd',
   'v2/pages/settings/safe/update-pwd',
-]
+] satisfies RoutePath[]
 const stageNames = { load: 'onLoad', show: 'onShow', hide: 'onHide', unload: 'onUnload' }
 
 function shown({ route, path, tab }: Page) {

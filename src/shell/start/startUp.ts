@@ -4,7 +4,7 @@ import { StoreUtils, useUserStore } from '@/core/stores'
 import { deviceUtils } from '@/platform/device'
 import { initialFaceSDK, initialFaceSDKJY } from '@/platform/face'
 import { initLocation } from '@/platform/location'
-import { app, attempt } from '@/platform/pages'
+import { app, attempt, type RoutePath } from '@/platform/pages'
 import { initJPush } from '@/platform/push'
 
 /** Starts the phone's services and loads the dictionary; when that fails, the last one stays. */
@@ -56,6 +56,6 @@ const expired = Services.SP_CODE.find((special) => special.type === 'TokenExpire
 export const isSessionExpired = (failure: unknown) =>
   (failure as { resToken?: { code?: string } }).resToken?.code === expired
 
-export const homeRoute = '/v2/pages/home/index'
-export const logInRoute = '/v2/pages/login/index'
-export const relaunchCloseSplash = (route = logInRoute) => app.relaunch(route)
+export const homeRoute = 'v2/pages/home/index'
+export const logInRoute = 'v2/pages/login/index'
+export const relaunchCloseSplash = (route: RoutePath = logInRoute) => app.relaunch(route)
