@@ -34,6 +34,9 @@ export interface Transaction {
   tradeIconType?: string
 }
 
+/** Each pay channel numbers its own orders. */
+export const tradeKey = ({ tag, orderNo }: Pick<Transaction, 'tag' | 'orderNo'>) => orderNo && `${tag}:${orderNo}`
+
 /** How many days back the first window of a list reaches, the first two together, and all of them. */
 export interface Reach {
   first: number

@@ -14,7 +14,7 @@ function usePart<Row extends object>(list: PickList<Row>, mode: ChoiceMode) {
     if (!search) part.total = got.total ?? 0
     return got
   }
-  const paged = usePagedList(load, { manual: true })
+  const paged = usePagedList(load, { manual: true, keyOf: list.idOf })
   const choice = useChoice({ ...list, mode }, () => paged.rows)
   /** The next page may bring more rows of this chain. */
   function goesOn(chain: string) {

@@ -3,7 +3,6 @@ import QuorelSearch from './QuorelSearch.vue'
 import SearchExt from './QuorelSearchExt.vue'
 
 export { default as LoadFailed } from './LoadFailed.vue'
-export { default as LoadState } from './LoadState.vue'
 export { default as LoneView } from './LoneView.vue'
 export { default as QuorelCenterItem } from './QuorelCenterItem.vue'
 export { default as QuorelEmpty } from './QuorelEmpty.vue'

@@ -11,21 +11,23 @@ export interface Search<Row> {
   submit: (text: string) => void
 }
 
-interface Options {
+interface Options<Row> {
   /** half a second after the last change; otherwise when the user asks for it */
   whileTyping?: boolean
   /** what an empty text finds; any other word is a toast, and what was found before stays */
   empty?: 'all' | 'nothing' | (string & {})
   size?: number
+  /** a row that a later page brings again is dropped */
+  keyOf?: (row: Row) => string | undefined
 }
 
 /** Finds rows by a text. Nothing is searched for before the user has typed. */
 export function useSearch<Row extends object>(
   find: (text: string, page: number, size: number) => PageOf<Row> | Promise<PageOf<Row>>,
-  { whileTyping = false, empty = 'nothing', size }: Options = {},
+  { whileTyping = false, empty = 'nothing', size, keyOf }: Options<Row> = {},
 ): Search<Row> {
   const text = ref('')
-  const found = usePagedList((page, size) => find(text.value, page, size), { manual: true, size })
+  const found = usePagedList((page, size) => find(text.value, page, size), { manual: true, size, keyOf })
 
   let waiting: ReturnType<typeof setTimeout> | undefined
   if (getCurrentScope()) onScopeDispose(() => clearTimeout(waiting))
