@@ -1,5 +1,6 @@
 import type { Fields } from './answers.ts'
 import type { Door } from './doors.ts'
+import { endFaceCheck } from './faceChecks.ts'
 import { endSessions } from './sessions.ts'
 import { hold, release, reset, setClock, world } from './world.ts'
 
@@ -43,6 +44,8 @@ const controls: Record<string, (p: Fields) => unknown> = {
     const user = userNamed(account)
     for (const token of world.db.tokens) if (token.kind === 'access' && token.session.user === user) token.until = 0
   },
+  /** what the user of `pages/faceCheck.html` has decided */
+  faceCheck: ({ termId, passed }) => endFaceCheck(world.db, termId, passed === true),
   /** any part of the data, by its name in `Db`: { updateNotice: { isForce: '0', … } } */
   set(changes) {
     const unknown = Object.keys(changes).find((name) => !(name in world.db))

@@ -55,6 +55,8 @@ const ownAddresses = {
   registrationAgreement: address(env.VITE_REGISTRATION_AGREEMENT),
   /** the AI assistant's page, up to its query */
   assistant: address(env.VITE_ASSISTANT),
+  /** where a face check returns when it ends: a copy of `public/hybrid/html/faceReturn.html` */
+  faceAuthReturnUrl: address(env.VITE_FACE_AUTH_RETURN),
 }
 const hostsOf = (addresses: string[]) => addresses.filter(Boolean).map((text) => new URL(text).host)
 

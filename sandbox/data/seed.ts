@@ -19,6 +19,7 @@ export function seed(now: Moment): Db {
     trades: yearOfTrades(now, shops),
     refundQuota: { day: 500_000, month: 5_000_000 },
     smsCodes: [],
+    faceChecks: [],
     files: [],
     sessions: [],
     tokens: [],

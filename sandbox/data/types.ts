@@ -1,3 +1,4 @@
+import type { FaceCheck } from '../faceChecks.ts'
 import type { Session, Token } from '../sessions.ts'
 
 /** Everything the backend knows. Sums and counts are computed from it, never stored. */
@@ -12,6 +13,7 @@ export interface Db {
   /** how much a merchant may refund in a day and in a month, in fen */
   refundQuota: { day: number; month: number }
   smsCodes: SmsCode[]
+  faceChecks: FaceCheck[]
   files: StoredFile[]
   sessions: Session[]
   tokens: Token[]

@@ -14,6 +14,9 @@ export interface InAppPage {
   showHeader?: boolean
 }
 
+/** A page of such a type gets camera and microphone. */
+export const isFaceType = (type?: string) => type === 'faceAuth' || type === 'doubleFaceAuth'
+
 const refused = /^(javascript|vbscript|data|blob|file|filesystem|content|about|view-source|jar|resource|chrome):/i
 
 /** The address as a browser reads it; undefined when its scheme runs or reads something here, or it is no address. */

@@ -96,3 +96,14 @@ test.each([
   expect(ask).toHaveBeenCalledWith('/activity/url', {})
   expect(browser.mock.lastCall![0]).toMatch(expected)
 })
+
+test.each([
+  [ours, 'faceAuth', 'faceAuth'],
+  [others, 'faceAuth', undefined],
+  [others, 'doubleFace%41uth', undefined],
+  [others, 'typePDFUrl', 'typePDFUrl'],
+])('%s that asks for the type %s gets %s', (url, asked, given) => {
+  openWebView({ url: `${url}?type=${asked}` })
+  const { type, otherDic } = browser.mock.lastCall![2]!
+  expect({ type, otherDic }).toEqual({ type: given, otherDic: { type: given } })
+})

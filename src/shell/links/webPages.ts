@@ -1,6 +1,8 @@
+import { ref, watch } from 'vue'
 import { navigateWithQuery, urlWithQuery } from '@/kit/navigation'
 import { deviceUtils } from '@/platform/device'
 import { toast } from '@/platform/feedback'
+import { onHide, onShow } from '@/platform/pages'
 
 interface WebPage {
   url: string
@@ -10,9 +12,39 @@ interface WebPage {
   pageArgs?: { title?: string; showNavbar?: string; type?: string }
 }
 
-/** In the phone's in-app browser; a link that cannot be opened says so. */
-export const openInAppBrowser = (url: string, title = '', o: Parameters<typeof deviceUtils.openInternalWeb>[2] = {}) =>
-  deviceUtils.openInternalWeb(url, title, { ...o, fail: toast })
+const openBrowsers = ref(0)
+
+/** In the phone's in-app browser; `success` comes when that closes. A link that cannot be opened says so. */
+export function openInAppBrowser(url: string, title = '', o: Parameters<typeof deviceUtils.openInternalWeb>[2] = {}) {
+  openBrowsers.value++
+  deviceUtils.openInternalWeb(url, title, {
+    ...o,
+    success(result) {
+      openBrowsers.value--
+      o.success?.(result)
+    },
+    fail(why) {
+      openBrowsers.value--
+      toast(why)
+      o.fail?.(why)
+    },
+  })
+}
+
+/**
+ * In place of `onShow`, for a page that waits for what its user does in the in-app browser, which neither hides nor
+ * shows it: called when the browser above it closes, and at a `show` while none is open.
+ */
+export function onUncovered(handler: () => unknown) {
+  const isShown = ref(false)
+  onShow(() => (isShown.value = true))
+  onHide(() => (isShown.value = false))
+  watch(
+    () => isShown.value && !openBrowsers.value,
+    (isSeen) => isSeen && handler(),
+    { flush: 'sync' },
+  )
+}
 
 export const openInternalWebPage = ({ url, args, pageArgs }: WebPage) =>
   openInAppBrowser(urlWithQuery(url, args), pageArgs?.title)

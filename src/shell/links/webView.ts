@@ -1,6 +1,6 @@
 import { StoreUtils, useUserStore } from '@/core/stores'
 import { statusBarHeightPx } from '@/kit/chrome/layout'
-import { isTrusted } from '@/platform/links'
+import { isFaceType, isTrusted } from '@/platform/links'
 import { platFormCode } from '@/theme'
 import { appendQuery, encodePairs, webHandoffEncrypt } from './handOff'
 import { openInAppBrowser, openWebPage } from './webPages'
@@ -58,6 +58,8 @@ export function openWebView({ url, webTitle }: { url: string; webTitle?: string 
   const showHeader = options.isShowNav !== '0' && options.isNewShowNav !== '0' && !bringsHeader(address)
   if (options.webViewType === '0')
     return openWebPage({ url: address, pageArgs: { title, showNavbar: String(showHeader) } })
+  // a stranger's link must not hand itself the camera
+  if (isFaceType(options.type) && !isTrusted(url)) delete options.type
   openInAppBrowser(address, title, { showHeader, type: options.type, otherDic: options })
 }
 
