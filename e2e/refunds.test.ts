@@ -1,7 +1,10 @@
-import { expect, test, type Phone } from './app'
+import type { Locator } from '@playwright/test'
+import { expect, tapTwice, test, type Phone } from './app'
 import type { Sandbox } from './sandbox'
 
 const owner = '13800000002'
+const question = '你是否确认这笔退款操作？'
+const noResult = '未收到退款结果，请核对后再操作，避免重复退款'
 const detailRoute = 'v2/pages/workbenches/tran/TransactionDetail'
 
 /** on the page itself, not in a dialog that may still be closing */
@@ -19,22 +22,28 @@ async function openTrade(phone: Phone) {
 }
 async function openRefund(phone: Phone) {
   await openTrade(phone)
-  await button(phone, '退款').dblclick()
+  await tapTwice(button(phone, '退款'))
   await expect(left(phone)).toBeVisible()
 }
 
-async function typePassword(phone: Phone, password = '123456') {
+async function typePassword(phone: Phone, password = '123456', tap = (key: Locator) => key.tap()) {
   await dialog(phone, '退款验证').getByText('请输入管理密码').tap()
   for (const digit of password) await phone.top.locator('.keypad').getByText(digit, { exact: true }).tap()
-  await confirm(phone, '退款验证').tap()
+  await tap(confirm(phone, '退款验证'))
+}
+
+/** up to the question */
+async function beginRefund(phone: Phone, sum = '1') {
+  await amount(phone).fill(sum)
+  await button(phone, '确认').tap()
+  await typePassword(phone)
 }
 
 test('part of an old payment goes back, and the rest can still be refunded', async ({ phone }) => {
   const { top } = phone
   const takings = top.locator('.day').first().locator('header')
-  const openList = () => phone.open('/v2/pages/workbenches/tran/TransactionList')
   await phone.signIn(owner)
-  await openList()
+  await phone.open('/v2/pages/workbenches/tran/TransactionList')
   const before = await takings.innerText()
 
   const day = top.locator('.day').nth(28)
@@ -49,33 +58,58 @@ test('part of an old payment goes back, and the rest can still be refunded', asy
   await amount(phone).fill('2.5')
   await button(phone, '确认').tap()
   await typePassword(phone)
-  await confirm(phone, '你是否确认这笔退款操作？').tap()
+  await confirm(phone, question).tap()
   await expect(top).toHaveAttribute('data-route', detailRoute)
   await expect(top.locator('h2')).toHaveText('-2.50')
 
-  await button(phone, '返回').tap()
+  await phone.back()
   await expect(left(phone)).toHaveText(`${(paid - 2.5).toFixed(2)}元`)
   await expect(amount(phone)).toHaveValue('')
   await amount(phone).fill('1')
   await button(phone, '确认').tap()
   await expect(dialog(phone, '退款验证')).toContainText('请输入管理密码')
 
-  await openList()
+  // the dialog, the refund page, the payment
+  for (let i = 0; i < 3; i++) await phone.back()
+  await expect(takings).toBeVisible()
   await expect(takings).not.toHaveText(before)
   await expect(top.locator('.trade').first()).toContainText('-2.50')
   await phone.open('/pages/workbenches/refund/refundRecord/refundRecord')
   await expect(top.getByText('2.50元')).toBeVisible()
 })
 
-test('a double tap refunds once', async ({ phone, sandbox }) => {
+test('a hurried hand skips no question, and refunds once', async ({ phone, sandbox }) => {
   await phone.signIn(owner)
   await openRefund(phone)
   await amount(phone).fill('1')
-  await button(phone, '确认').dblclick()
+  await tapTwice(button(phone, '确认'))
+  await typePassword(phone, '123456', tapTwice)
+  await expect(dialog(phone, question)).toContainText('退款金额：1元')
+  await dialog(phone, question).getByRole('button', { name: '取消' }).tap()
+  expect(await refunds(sandbox)).toEqual([])
+
+  // the password has gone with its use
+  await button(phone, '确认').tap()
   await typePassword(phone)
-  await confirm(phone, '你是否确认这笔退款操作？').dblclick()
+  // no finger reaches the page behind the question; whatever else does, changes nothing
+  await expect(dialog(phone, question)).toBeVisible()
+  await amount(phone).evaluate((input: HTMLInputElement) => {
+    input.value = '2'
+    input.dispatchEvent(new Event('input'))
+  })
+  await tapTwice(confirm(phone, question))
   await expect(phone.top.locator('h2')).toHaveText('-1.00')
   expect(await refunds(sandbox)).toHaveLength(1)
+})
+
+test('a refund is told of even when its detail cannot be loaded', async ({ phone, sandbox }) => {
+  await phone.signIn(owner)
+  await openRefund(phone)
+  await sandbox.fail({ path: 'getWaterDetail', kind: 'network' })
+  await beginRefund(phone)
+  await confirm(phone, question).tap()
+  await expect(phone.top.getByText('加载失败')).toBeVisible()
+  await expect(phone.toast).toHaveText('退款已提交')
 })
 
 test('nothing goes back with a wrong password', async ({ phone, sandbox }) => {
@@ -116,20 +150,55 @@ test('before a refund there must be some of the quota left', async ({ phone, san
   await expect(phone.top).toHaveAttribute('data-route', detailRoute)
 })
 
-test('who tries again after a lost answer learns that the money has gone back', async ({ phone, sandbox }) => {
+test('after a lost answer the merchant learns that the money has gone back', async ({ phone, sandbox }) => {
   await phone.signIn(owner)
   await openRefund(phone)
   const rest = `${(Number.parseFloat(await left(phone).innerText()) - 1).toFixed(2)}元`
   await sandbox.fail({ path: '635001', kind: 'lost' })
-  await amount(phone).fill('1')
-  await button(phone, '确认').tap()
-  await typePassword(phone)
-  await confirm(phone, '你是否确认这笔退款操作？').tap()
-  await expect(phone.toast).toHaveText('网络连接异常，请检查网络')
-
-  await button(phone, '确认').tap()
-  await confirm(phone, `可退金额已变为${rest}`).tap()
+  await beginRefund(phone)
+  await confirm(phone, question).tap()
+  await confirm(phone, '退款已提交').tap()
   await expect(left(phone)).toHaveText(rest)
   await expect(amount(phone)).toHaveValue('')
   expect(await refunds(sandbox)).toHaveLength(1)
+})
+
+test('what the line has kept from the merchant, he learns at his next attempt', async ({ phone, sandbox }) => {
+  await phone.signIn(owner)
+  await openRefund(phone)
+  await sandbox.fail({ path: '635001', kind: 'lost' })
+  await sandbox.fail({ path: 'getWaterDetail', kind: 'network' })
+  await beginRefund(phone)
+  await confirm(phone, question).tap()
+  await confirm(phone, noResult).tap()
+  await expect(amount(phone)).toHaveValue('1')
+
+  await phone.back()
+  await button(phone, '退款').tap()
+  await amount(phone).fill('1')
+  await button(phone, '确认').tap()
+  await confirm(phone, '退款已提交').tap()
+  await expect(amount(phone)).toHaveValue('')
+  expect(await refunds(sandbox)).toHaveLength(1)
+})
+
+test('a refund without a result is remembered after a restart', async ({ phone, sandbox }) => {
+  await phone.signIn(owner)
+  await openRefund(phone)
+  await sandbox.fail({ path: '635001', kind: 'network' })
+  await beginRefund(phone, '1.5')
+  await confirm(phone, question).tap()
+  await expect(dialog(phone, noResult)).toBeVisible()
+  const sent = (await refunds(sandbox)).length
+
+  await phone.page.reload()
+  await openRefund(phone)
+  await amount(phone).fill('1')
+  await tapTwice(button(phone, '确认'))
+  await expect(dialog(phone, noResult)).toContainText(/上次提交：.* \d\d:\d\d，1\.50元/)
+  await dialog(phone, noResult).getByRole('button', { name: '仍要继续' }).tap()
+  await typePassword(phone)
+  await confirm(phone, question).tap()
+  await expect(phone.top.locator('h2')).toHaveText('-1.00')
+  expect(await refunds(sandbox)).toHaveLength(sent + 1)
 })

@@ -9,6 +9,8 @@ export interface ToastOptions {
   /** swallow taps while the toast is there */
   mask?: boolean
   position?: ToastPosition
+  /** stays for all its time: the next toast waits for it */
+  firm?: boolean
   /** accepted, never drawn */
   icon?: string
 }
@@ -34,13 +36,28 @@ function setLoading(on: boolean) {
   emit('kNotiShowLoading', { isLoading: on ? '1' : '0' })
 }
 
-export function showToast({ title, duration, mask = false, position = 'center' }: ToastOptions) {
+let count = 0
+/** how many toasts there have been: tells whether a call has said something */
+export const toastCount = () => count
+
+let isFirm = false
+let waiting: ToastOptions | undefined
+
+export function showToast(options: ToastOptions) {
+  count++
   setLoading(false)
+  if (isFirm) waiting = options
+  else drawToast(options)
+}
+
+function drawToast({ title, duration, mask = false, position = 'center', firm = false }: ToastOptions) {
+  isFirm = firm
+  waiting = undefined
   const ms = Number.parseInt(String(duration ?? 0)) || 1500
   Object.assign(feedback, { $showToastMask: mask, $duration: ms, $toastText: title, $position: position })
   feedback.$showtoast = true
   clearTimeout(toastEnd)
-  toastEnd = setTimeout(() => (feedback.$showtoast = false), ms)
+  toastEnd = setTimeout(() => (waiting ? drawToast(waiting) : (feedback.$showtoast = isFirm = false)), ms)
 }
 export const toast = (title: string) => showToast({ title })
 

@@ -24,7 +24,7 @@ async function send(method: string, url: string, { headers, body, timeout = 60_0
   try {
     const answer = await fetch(url, { method, headers, body, signal: patience.signal })
     const text = await answer.text()
-    return { status: answer.status, text, message: `请求失败(${answer.status})`, headers: answer.headers, url }
+    return { status: answer.status, text, message: `网络异常(${answer.status})`, headers: answer.headers, url }
   } catch (cause) {
     throw new HttpFailure('network error', { cause })
   } finally {

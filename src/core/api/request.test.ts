@@ -120,12 +120,12 @@ describe('when nothing useful arrives', () => {
     expect(toast).toHaveBeenLastCalledWith(expect.stringMatching(/^您尚未连接网络哦-\d{23}$/))
   })
 
-  const message = '请求失败(502)'
+  const message = '网络异常(502)'
   const page = { http: { status: 502, message, text: '<html>' } }
   test.each([
-    ['something on the way', page, {}, /^请求失败\(502\)-\d{23}$/, settings.apiBackup],
+    ['something on the way', page, {}, /^网络异常\(502\)-\d{23}$/, settings.apiBackup],
     ['something on the way, quietly', page, { hideToast: true }, undefined, settings.apiBackup],
-    ['the backend itself', { traceId: 'abc_1', http: { status: 502, message } }, {}, /^请求失败\(502\)$/, ''],
+    ['the backend itself', { traceId: 'abc_1', http: { status: 502, message } }, {}, /^网络异常\(502\)$/, ''],
   ])('another status from %s', async (_, reply, options, shown, next) => {
     fakeBackend(() => reply)
     await expect(request({ url: '/x', ...options })).rejects.toMatchObject({ status: 502 })

@@ -3,6 +3,7 @@ import { StoreUtils } from '@/core/stores'
 import { currentScope, type MrchRow } from '@/kit/choice'
 import { navigateWithBigParams } from '@/kit/navigation'
 import { useSubmit } from '@/kit/submitting'
+import { toast } from '@/platform/feedback'
 
 interface Chosen {
   checkedList: MrchRow[]
@@ -21,7 +22,14 @@ export function useChangeMerchant(done: () => unknown) {
     const { custId = '', storeId = '' } = (!isAllChecked && row) || {}
     return isChooseStore ? store.runAsync({ storeId }) : merchant.runAsync({ custId })
   }
-  const { submit, busy } = useSubmit(send, { done })
+  const { submit, busy } = useSubmit(send, {
+    done,
+    // the backend may have switched: no figures of one merchant under the name of another
+    unknown() {
+      toast('未收到切换结果，正在刷新')
+      return done()
+    },
+  })
 
   function changeMerchant() {
     const { kind, ids } = currentScope()

@@ -1,3 +1,4 @@
+import { decimal, isAmount } from '@/core/money'
 import { yuanAmountText } from '@/features/transactions/orderTexts'
 
 /** What a merchant may refund, and when: hours are "HHmm". */
@@ -26,3 +27,7 @@ export function limitRows(limits: RefundLimits, isHidden: boolean) {
     { leftName: '扫码退款时段', desc: refundHours(limits) },
   ]
 }
+
+/** Whether what is left to refund has fallen by just this amount: any other change may be a colleague's refund. */
+export const hasGoneBack = ({ amount, before }: { amount: string; before: string }, left?: string) =>
+  isAmount(left) && decimal(amount).gt(0) && decimal(before).minus(decimal(amount)).eq(decimal(left))

@@ -48,8 +48,8 @@ export function refundShortage({ remainRefundAmt, remainRefundAmtMonth, refundab
   return isLeft(refundableAmtWithSpare) ? '' : '账户余额不足'
 }
 
-/** What the buttons do; `changed` is called when a refund has been sent. */
-export function detailActions(record: () => OrderRecord, changed: () => unknown) {
+/** What the buttons do. */
+export function detailActions(record: () => OrderRecord) {
   const page = usePage()
   const { getIsSetPassWord, getBalanceQuery, getAmountEstimate } = Api.request
   const { runAsync: askPassword } = getIsSetPassWord<{ isSet?: string }>()
@@ -71,10 +71,7 @@ export function detailActions(record: () => OrderRecord, changed: () => unknown)
     if (content) return ask({ title, content, showCancel: false })
     await estimate({ custId, orderNo: order.ORDER_NO })
     // not in the query, which the analytics record
-    return page.open('v2/pages/workbenches/tran/refundActionPage/refundActionPage', {
-      args: order,
-      onResult: changed,
-    })
+    return page.open('v2/pages/workbenches/tran/refundActionPage/refundActionPage', { args: order })
   })
 
   const { submit: reprint } = useSubmit(
@@ -82,7 +79,7 @@ export function detailActions(record: () => OrderRecord, changed: () => unknown)
       const { CUST_ID, ORDER_NO, TAG, REMARK } = record()
       return print({ CUST_ID, ORDER_NO, TAG, REMARK })
     },
-    { done: ({ RSPMSG }) => toast(RSPMSG) },
+    { done: ({ RSPMSG }) => toast(RSPMSG), unknown: '未收到打印结果，请先查看终端是否已出票' },
   )
 
   function seeReceipt() {

@@ -63,3 +63,6 @@ export function signedAmount({ payWay, txAmt }: Pick<Transaction, 'payWay' | 'tx
 /** The year only when it is another than this one. */
 export const shortTime = (time: string, now: Date) =>
   formatDateOr(time, `${toValidDate(time)?.getFullYear() === now.getFullYear() ? '' : 'YYYY-'}MM-DD HH:mm:ss`)
+
+/** The app event after a write that has changed trades or their sums, or may have. */
+export const tradesChanged = 'tradesChanged'

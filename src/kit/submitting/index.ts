@@ -1,1 +1,2 @@
-export { useSubmit } from './useSubmit'
+export { useReloadAfter } from './useReloadAfter'
+export { useSubmit, type End } from './useSubmit'

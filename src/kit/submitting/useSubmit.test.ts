@@ -1,18 +1,29 @@
 import { flushPromises } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
+import { sessionOver } from '@/core/session'
+import { StoreUtils } from '@/core/stores'
 import QVquorelPage from '@/kit/chrome/QVquorelPage.vue'
 import { seen, showPage } from '@/kit/testPage'
-import { feedback } from '@/platform/feedback'
-import { useSubmit } from './useSubmit'
+import { feedback, toast } from '@/platform/feedback'
+import { HttpFailure } from '@/platform/http'
+import { useSubmit, type Steps } from './useSubmit'
 
-beforeEach(() => void vi.useFakeTimers())
+beforeEach(() => {
+  vi.useFakeTimers()
+  feedback.$toastText = ''
+})
 afterEach(() => void vi.useRealTimers())
 
+interface Answer {
+  yes: (result: string) => void
+  no: (failure: unknown) => void
+}
+
 /** a page with one button; each request waits for its answer */
-async function form(steps: Parameters<typeof useSubmit<[], string>>[1]) {
+async function form(steps: Steps<[], string>) {
   const send = vi.fn(() => new Promise<string>((yes, no) => Object.assign(answer, { yes, no })))
-  const answer = { yes: (_: string) => {}, no: (_: unknown) => {} }
+  const answer: Answer = { yes() {}, no() {} }
   let made!: ReturnType<typeof useSubmit<[], string>>
   await showPage(
     defineComponent(() => {
@@ -35,14 +46,125 @@ test('a second tap sends nothing until the answer has been handled', async () =>
   expect(busy.value).toBe(false)
 })
 
-test('after a failure the user can try again', async () => {
-  const done = vi.fn()
-  const { submit, busy, answer } = await form({ done, leave: done })
-  const sent = submit()
-  answer.no({ code: '999999' })
-  await sent
+const lost = new HttpFailure('network error')
+const noAnswer = '网络连接异常，请检查网络'
+
+test.each([
+  ['a success', undefined, 'done', ['changed', 'done'], ''],
+  ['a code of the current API', { code: '999999' }, 'refused', ['refused'], ''],
+  ['a code of the older API', { RSPCOD: '150406' }, 'refused', ['refused'], ''],
+  ['a code in a refused log-in', { loginData: { code: '120801' } }, 'refused', ['refused'], ''],
+  ['no connection', lost, 'unknown', ['changed'], noAnswer],
+  ['an HTTP error', { status: 502 }, 'unknown', ['changed'], noAnswer],
+  ['an unreadable answer to a log-in', { loginData: { error: '数据解析失败' } }, 'unknown', ['changed'], noAnswer],
+  ['an error of the browser, with its code', new DOMException('', 'AbortError'), 'unknown', ['changed'], noAnswer],
+  ['the end of the session', sessionOver, 'unknown', [], ''],
+  ['a step before that says no', 'unprepared', 'cancelled', [], ''],
+])('%s', async (_, failure, end, taken, said) => {
+  const steps: string[] = []
+  const step = (name: string) => () => steps.push(name)
+  const { submit, busy, send, answer } = await form({
+    prepare: async () => failure !== 'unprepared',
+    changed: step('changed'),
+    done: step('done'),
+    refused: step('refused'),
+  })
+  const ended = submit()
+  await flushPromises()
+  if (failure) answer.no(failure)
+  else answer.yes('')
+  expect(await ended).toBe(end)
+  expect(steps).toEqual(taken)
+  expect(feedback.$toastText).toBe(said)
+  expect(send).toHaveBeenCalledTimes(end === 'cancelled' ? 0 : 1)
   expect(busy.value).toBe(false)
-  expect(done).not.toHaveBeenCalled()
+})
+
+test('what the request has said about a lost answer stays', async () => {
+  const { submit, answer } = await form({})
+  const ended = submit()
+  toast('您尚未连接网络哦')
+  answer.no(lost)
+  await ended
+  expect(feedback.$toastText).toBe('您尚未连接网络哦')
+})
+
+describe('a doubt', () => {
+  const warning = '未收到结果'
+  const read = vi.fn<() => Promise<boolean>>()
+  const doubted = ({ subject = '订单1', mustRead = false } = {}) =>
+    form({
+      doubt: { subject: () => subject, note: () => ({ amount: '1234.5' }), read, mustRead, foundText: '已提交' },
+      unknown: warning,
+    })
+  async function attempt(options?: Parameters<typeof doubted>[0]) {
+    const page = await doubted(options)
+    void page.submit()
+    await vi.advanceTimersByTimeAsync(500)
+    return page
+  }
+  async function tap(text: string) {
+    seen(text)!.click()
+    await vi.advanceTimersByTimeAsync(500)
+  }
+  beforeEach(() => {
+    vi.setSystemTime('2026-03-08T09:30:00+08:00')
+    localStorage.clear()
+    StoreUtils.userStore.setAccount('13800000002')
+    read.mockReset().mockResolvedValue(false)
+  })
+
+  test.each([
+    ['a success', ({ yes }) => yes(''), false, undefined, 1],
+    ['a refusal', ({ no }) => no({ code: '999999' }), false, undefined, 1],
+    ['no answer, but an effect', ({ no }) => no(lost), true, '已提交', 1],
+    ['no answer and no effect', ({ no }) => no(lost), false, warning, 0],
+    ['the app has ended before any answer', () => {}, false, undefined, 0],
+  ] satisfies [string, (answer: Answer) => void, ...unknown[]][])('after %s', async (_, end, isFound, said, sent) => {
+    read.mockResolvedValue(isFound)
+    end((await attempt()).answer)
+    await flushPromises()
+    expect(read).toHaveBeenCalledTimes(said ? 1 : 0)
+    expect(['已提交', warning].find(seen)).toBe(said)
+    expect((await attempt()).send).toHaveBeenCalledTimes(sent)
+  })
+
+  test.each([
+    ['has come meanwhile', () => read.mockResolvedValue(true), '已提交', '确认', 0, 1],
+    ['has not come, and the user stops', () => {}, warning, '取消', 0, 0],
+    ['has not come, and the user goes on', () => {}, warning, '仍要继续', 1, 0],
+    ['cannot be read, and the user goes on', () => read.mockRejectedValue(lost), warning, '仍要继续', 1, 0],
+  ])('the effect %s', async (_, arrange, said, button, sent, sentNext) => {
+    await attempt()
+    arrange()
+    const { send } = await attempt()
+    expect(seen(said)).toBeDefined()
+    expect(seen('上次提交：03/08 09:30，1,234.50元')).toBeDefined()
+    await tap(button)
+    expect(send).toHaveBeenCalledTimes(sent)
+    expect((await attempt()).send).toHaveBeenCalledTimes(sentNext)
+  })
+
+  test('where the read must answer, there is no way on without it', async () => {
+    await attempt()
+    read.mockRejectedValue(lost)
+    const { send } = await attempt({ mustRead: true })
+    await tap('确认')
+    expect(send).not.toHaveBeenCalled()
+  })
+
+  test('is enciphered, belongs to its account and subject, and lasts a day', async () => {
+    await attempt()
+    expect(JSON.stringify({ ...localStorage })).not.toMatch(/1234\.5|订单/)
+    expect((await attempt({ subject: '订单2' })).send).toHaveBeenCalled()
+    StoreUtils.userStore.setAccount('13800000004')
+    expect((await attempt()).send).toHaveBeenCalled()
+    StoreUtils.userStore.setAccount('13800000002')
+    vi.setSystemTime('2026-03-09T09:29:00+08:00')
+    expect((await attempt()).send).not.toHaveBeenCalled()
+    vi.setSystemTime('2026-03-09T09:31:00+08:00')
+    expect((await attempt()).send).toHaveBeenCalled()
+  })
 })
 
 test('a problem is said and nothing is sent', async () => {

@@ -1,62 +1,119 @@
 import { ref } from 'vue'
+import { refusalOf, type Refusal } from '@/core/refusal'
+import { sessionOver } from '@/core/session'
 import { ask, type Question } from '@/kit/dialogs/ask'
-import { toast } from '@/platform/feedback'
-import { usePage } from '@/platform/pages'
+import { toast, toastCount } from '@/platform/feedback'
+import { attempt, usePage } from '@/platform/pages'
+import { tell, watchOver, type DoubtRules, type Note } from './watchOver'
 
-interface Steps<A extends unknown[], R> {
+/** "cancelled": nothing was sent. "unknown": no answer came, and the write may well have been carried out. */
+export type End = 'done' | 'refused' | 'cancelled' | 'unknown'
+
+/** In the order in which they are taken. */
+export interface Steps<A extends unknown[], R, N extends Note = Note> {
   /** the first problem in words: it is shown, and nothing is sent */
   check?: (...args: A) => string | false | undefined
+  /** for a write that moves money or cannot be undone: after a lost answer it is not sent again unawares */
+  doubt?: DoubtRules<A, N>
+  /** what must come first and changes nothing: a password, an estimate, a scan; false or a failure: nothing is sent */
+  prepare?: (...args: A) => Promise<unknown>
   /** must be confirmed before anything is sent; undefined: no need to ask */
   ask?: string | Question | ((...args: A) => string | Question | undefined)
+  /** whenever something has changed or may have, so also without an answer: for events that make pages read again */
+  changed?: (...args: A) => unknown
   /** after a success, also when the user has left the page meanwhile */
   done?: (result: R, ...args: A) => unknown
   /** milliseconds between `done` and `leave` */
   wait?: number
   /** takes the user off the page after a success; false: the page stays */
   leave?: (result: R, ...args: A) => unknown
+  /** the backend has said no; the request has toasted why, unless it was told not to */
+  refused?: (refusal: Refusal, ...args: A) => unknown
+  /** no answer came: the text of a dialog, or the page's own way to say so. Never say that it has failed. */
+  unknown?: string | ((...args: A) => unknown)
 }
+
+const noResult = '未收到操作结果，请核对后再操作'
 
 /**
  * Every write goes through this: from the tap until its answer has been handled, and until the page is gone when it is
- * left after a success, further taps do nothing.
+ * left after a success, further taps do nothing. Hand what the user decides on to `submit`, as its arguments: then what
+ * is sent is what was checked and asked about, whatever becomes of the form meanwhile.
  */
-export function useSubmit<A extends unknown[], R>(send: (...args: A) => Promise<R>, steps: Steps<A, R> = {}) {
+export function useSubmit<A extends unknown[], R, N extends Note = Note>(
+  send: (...args: A) => Promise<R>,
+  steps: Steps<A, R, N> = {},
+) {
   const page = usePage()
   const busy = ref(false)
+  let isLeaving = false
+  const warning = typeof steps.unknown === 'string' ? steps.unknown : noResult
 
-  async function submit(...args: A): Promise<void> {
-    if (busy.value) return
-    busy.value = true
-    let leaving = false
-    try {
-      leaving = await run(args)
-    } finally {
-      busy.value = leaving
-    }
-  }
-
-  /** whether the page is being left */
-  async function run(args: A): Promise<boolean> {
+  async function submit(...args: A): Promise<End> {
+    if (busy.value) return 'cancelled'
     const problem = steps.check?.(...args)
     if (problem) {
       toast(problem)
-      return false
+      return 'cancelled'
+    }
+    busy.value = true
+    try {
+      return await run(args)
+    } finally {
+      busy.value = isLeaving
+    }
+  }
+
+  async function run(args: A): Promise<End> {
+    const changed = () => void attempt(steps.changed, ...args)
+    const watch = steps.doubt && watchOver(steps.doubt, args, changed)
+    if (watch && (!(await watch.allows(warning)) || page.gone)) return 'cancelled'
+    if (steps.prepare) {
+      const prepared = await outcomeOf(() => steps.prepare!(...args))
+      if (prepared.end === 'unknown') prepared.mention()
+      if (prepared.end !== 'done' || prepared.result === false || page.gone) return 'cancelled'
     }
     const question = typeof steps.ask === 'function' ? steps.ask(...args) : steps.ask
-    if (question && (await ask(question)) !== 'confirm') return false
-    let result: R
-    try {
-      result = await send(...args)
-    } catch (failure) {
-      // the request has told the user; a fault of the code is another matter
-      if (failure instanceof TypeError) reportError(failure)
-      return false
-    }
+    if (question && (await ask(question)) !== 'confirm') return 'cancelled'
+
+    const doubt = watch?.raise()
+    const outcome = await outcomeOf(() => send(...args))
+    // the log-in page is on screen; the doubt waits for the user's return
+    if (outcome.end === 'signed out') return 'unknown'
+    if (outcome.end !== 'unknown') doubt?.end()
+    if (outcome.end !== 'refused') changed()
+
+    if (outcome.end === 'done') await finish(outcome.result, args)
+    else if (outcome.end === 'refused') await steps.refused?.(outcome.refusal, ...args)
+    else if (await doubt?.lookFor()) return 'done'
+    else if (typeof steps.unknown === 'function') await steps.unknown(...args)
+    else if (steps.unknown || doubt) await tell(warning)
+    else outcome.mention()
+    return outcome.end
+  }
+
+  async function finish(result: R, args: A) {
     await steps.done?.(result, ...args)
-    if (!steps.leave) return false
+    if (!steps.leave) return
     if (steps.wait) await new Promise((goOn) => setTimeout(goOn, steps.wait))
-    return !page.gone && (await steps.leave(result, ...args)) !== false
+    isLeaving = !page.gone && (await steps.leave(result, ...args)) !== false
   }
 
   return { submit, busy }
+}
+
+async function outcomeOf<R>(call: () => Promise<R>) {
+  const toasts = toastCount()
+  try {
+    return { end: 'done', result: await call() } as const
+  } catch (failure) {
+    const refusal = refusalOf(failure)
+    if (refusal) return { end: 'refused', refusal } as const
+    if (failure === sessionOver) return { end: 'signed out' } as const
+    // a fault of the code
+    if (failure instanceof TypeError) reportError(failure)
+    /** for what the request has kept to itself, such as an unreadable answer: no tap is dead */
+    const mention = () => toastCount() === toasts && toast('网络连接异常，请检查网络')
+    return { end: 'unknown', mention } as const
+  }
 }
