@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { loadEnv } from 'vite'
 import { defineConfig } from 'vitest/config'
+import { environment } from './scripts/environment.ts'
 import { rpx } from './scripts/rpx.ts'
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -11,9 +12,8 @@ const showPdf = { source: 'src/platform/native/showPdf.ts', built: 'hybrid/html/
 
 export default defineConfig({
   base: './',
-  // unless the command names another: the environment whose backend is the sandbox
-  mode: 'mock',
   plugins: [
+    environment(),
     vue(),
     {
       name: 'vant-font-stays-here',

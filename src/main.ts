@@ -4,13 +4,14 @@ import { installStores } from './core/stores'
 import { installGlobals } from './kit/globals'
 import { app, startPages } from './platform/pages'
 import { askForPrivacyConsent } from './platform/privacyPrompt'
+import { meetShell } from './platform/system'
 import { routes } from './routes'
-import { settings } from './settings'
 import { launch } from './shell/start/launch'
 
 async function start() {
   // under the app lies a simulated phone, and tests have their handles
-  if (settings.mock) await Promise.all([import('./platform/native/simulated'), import('./shell/start/handles')])
+  if (__WORKSHOP__) await import('./workshop')
+  meetShell()
 
   startPages(routes)
   const root = createApp(App)

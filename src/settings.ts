@@ -1,6 +1,11 @@
 /** Addresses and keys of the build's environment. Nothing else reads `import.meta.env`. */
 const env = import.meta.env
 
+declare global {
+  /** In `mock` and on the development server. A constant of the build: what it guards is in no other bundle. */
+  const __WORKSHOP__: boolean
+}
+
 export type Environment = 'mock' | 'dev' | 'test' | 'pre' | 'sim' | 'prod_and' | 'prod_ios'
 
 /** an address of the environment; in `mock` they lie on the server that the app comes from */
@@ -64,10 +69,10 @@ export const settings = {
   keys,
 
   environment: env.MODE as Environment,
-  /** the sandbox answers; its control doors and the developer's handles are there */
+  /** the sandbox answers, and its control doors are there */
   mock: env.MODE === 'mock',
   /** a development build: more is logged */
-  development: env.DEV || env.MODE === 'mock',
+  development: __WORKSHOP__,
 
   ...ownAddresses,
   /** whose web pages may learn who is signed in: those above, and further ones, separated by blanks */

@@ -14,7 +14,7 @@ interface Advert {
   adAction: 'view' | 'click' | 'close'
 }
 
-const common = { API_ENV: settings.environment, APP_VERSION: system.appVersion, app_platform: 'tmr-app' }
+const common = () => ({ API_ENV: settings.environment, APP_VERSION: system.appVersion, app_platform: 'tmr-app' })
 
 const staffProperties = [
   'ROLE_TYPE',
@@ -37,7 +37,7 @@ function track(event: string, properties: object) {
   if (!isStarted) return
   if (!waiting.length) setTimeout(send, 3000)
   const app = settings.analytics.id
-  waiting.push({ app, event, user, time: clock.stamp(), properties: { ...common, ...properties } })
+  waiting.push({ app, event, user, time: clock.stamp(), properties: { ...common(), ...properties } })
 }
 
 function send() {

@@ -1,67 +1,71 @@
 import { biometricUtils } from './biometrics'
 import { showToast } from './feedback'
 import type { ImageChoice, ImageFile, SavedImage } from './images'
-import { openLink, type InAppPage } from './links'
-import { answerTo, missing, nativePlugin, type Answers, type NativeCallResult } from './native/plugins'
+import { openLink, outsideAddress } from './links'
+import type { InAppPage, NativeCallResult, OldNativeCache, PermissionInfo } from './native/contract'
+import { answerOf, answerTo, missing, nativePlugin, type Answers } from './native/plugins'
 import { app } from './pages'
-import type { PermissionInfo } from './permissionTips'
 import { onNotificationTap } from './push'
-import { scanInBrowser, type ScanOptions } from './scanner'
-import { isAndroid, isIos, system } from './system'
+import { scanCode } from './scanner'
+import { exitApp, isAndroid, isIos, system } from './system'
 import { wifiUtils } from './wifi'
 
-/** What the previous, fully native version of the app left behind; all but `POLOCY` may be enciphered. */
-export interface OldNativeCache {
-  CUST_LOGIN?: string
-  LOGIN_TYPE?: string
-  POLOCY?: string
-  PolicyAgreeTime?: string
-  FREE_LOGIN_TOKEN?: string
-}
-interface WebOptions extends Answers, Omit<InAppPage, 'title'> {
-  /** the query of the link, for a browser that reads it */
-  otherDic?: object
-}
+export type { OldNativeCache }
+type WebOptions = Answers & Omit<InAppPage, 'title'>
 
 const nativeMethod = () => nativePlugin('qv-nativeMethod')
 /** loaded when the first picture is taken or saved */
 const images = () => import('./images')
+
+async function compress(picture: string) {
+  const plugin = nativePlugin('qv-imageUtils')
+  if (!plugin) return (await images()).compress(picture)
+  const { code, imageBase64 } = await answerOf((answer) => plugin.imageCompressWithBase64(picture, answer))
+  return code === 'success' && imageBase64 ? String(imageBase64) : picture
+}
+
+/** The plugin that opens WeChat and Alipay gets only what the gate to the outside lets through. */
+const openerOf = (link: string) => (outsideAddress(link) ? nativeMethod() : undefined)
 
 /** The one way from the pages to the phone. */
 export const deviceUtils = {
   ...wifiUtils,
   ...biometricUtils,
 
-  scanCode: (o: ScanOptions) => void (nativePlugin('system')?.scanCode ?? scanInBrowser)(o),
+  scanCode,
   chooseImage: (o: ImageChoice) => void images().then((m) => m.chooseImage(o), o.fail),
   saveImageToPhotosAlbum: (o: SavedImage) => void images().then((m) => m.saveImageToPhotosAlbum(o), o.fail),
   tempFileToBase64: (o: ImageFile) => void images().then((m) => m.tempFileToBase64(o), o.fail),
   /** A picture that cannot be read comes back as it was. */
   async imageCompressWithBase64(picture: string, { success }: Answers<string>) {
-    const smaller = images().then((m) => m.compress(picture))
-    success?.(await smaller.catch(() => picture))
+    success?.(await compress(picture).catch(() => picture))
   },
 
   /** Answers when the browser is closed; `code` says what the user did there. */
-  openInternalWeb(url: string, title = '', { type, showHeader, success, fail }: WebOptions = {}) {
+  openInternalWeb(url: string, title = '', { success, fail, ...page }: WebOptions = {}) {
     const good = ['success', 'success-agree', 'success-faceAuth', 'success-doubleFaceAuth']
-    void openLink(url, { inApp: { title, type, showHeader } }).then((result) =>
+    void openLink(url, { inApp: { title, ...page } }).then((result) =>
       good.includes(result.code) ? success?.(result) : fail?.(result.msg),
     )
   },
-  openOutsideWeb: (url: string, _label = '', o: Answers<string> = {}) => void openLink(url).then(answerTo(o, 'msg')),
-  wxScheme: (link: string) => void openLink(link),
-  openAli: (link: string) => void openLink(link),
+  openOutsideWeb: (url: string, label = '', o: Answers<string> = {}) =>
+    void openLink(url, { label }).then(answerTo(o, 'msg')),
+  wxScheme(wxScheme: string) {
+    const plugin = openerOf(wxScheme)
+    if (plugin) plugin.wxScheme({ wxScheme })
+    else void openLink(wxScheme)
+  },
+  openAli(aliUrl: string) {
+    const plugin = openerOf(aliUrl)
+    if (plugin) plugin.openAli({ aliUrl })
+    else void openLink(aliUrl)
+  },
 
   getAppVersion: () => system.appVersion,
   getAppVersionCode: () => system.appVersionCode,
   getIPaddress: () => nativeMethod()?.getIpv4Address() ?? '',
   navigateBack: () => app.back(),
-  /** Nothing of the app goes on running: its icon is left, and a tap on that starts it again. */
-  exitApp() {
-    window.addEventListener('pageshow', (e) => e.persisted && location.reload())
-    location.replace('closed.html')
-  },
+  exitApp,
 
   /** `fail`: nothing was left, or nobody knows */
   getUserOldCacheData({ success, fail }: Answers<OldNativeCache, OldNativeCache>) {

@@ -1,5 +1,5 @@
 import { present } from './native/host'
-import type { Answers } from './native/plugins'
+import { answerOf, nativePlugin, type Answers } from './native/plugins'
 
 interface Failure {
   errMsg: string
@@ -82,16 +82,27 @@ export async function writeJpg(path: string, quality: number, name: string) {
 }
 
 /** A browser has no album: the picture goes where it keeps what was downloaded. */
+function download(picture: Blob) {
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(picture)
+  link.download = `${document.title}.${picture.type.split('/')[1] ?? 'png'}`
+  link.click()
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+}
+
+async function save(picture: Blob) {
+  const album = nativePlugin('album')
+  if (!album) return download(picture)
+  const request = { dataUrl: await dataUrl(picture) }
+  const { code, msg } = await answerOf((answer) => album.saveImage(request, answer))
+  if (code !== 'success') throw new Error(msg)
+}
+
 export async function saveImageToPhotosAlbum({ filePath, success, fail }: SavedImage) {
   try {
     const picture = await loadImage(filePath)
     const file = await readFile(filePath)
-    const isDrawing = file.type.startsWith('image/svg')
-    const link = document.createElement('a')
-    link.href = URL.createObjectURL(isDrawing ? await encode(drawImage(picture), 'image/png') : file)
-    link.download = `${document.title}.${isDrawing ? 'png' : (file.type.split('/')[1] ?? 'png')}`
-    link.click()
-    setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+    await save(file.type.startsWith('image/svg') ? await encode(drawImage(picture), 'image/png') : file)
   } catch (e) {
     return fail?.({ errMsg: `saveImageToPhotosAlbum:fail ${e}` })
   }

@@ -1,18 +1,8 @@
 import { settings } from '@/settings'
+import type { BrowserRequest, InAppPage, NativeCallResult } from './native/contract'
 import { present } from './native/host'
-import { nativePlugin, type NativeCallResult } from './native/plugins'
-
-/** How a page looks in the in-app browser. */
-export interface InAppPage {
-  title?: string
-  /**
-   * "policy" asks for consent; "faceAuth" and "doubleFaceAuth" end when the page reports it; "typePDFUrl" shows a PDF
-   * document
-   */
-  type?: string
-  /** false: the page brings its own header */
-  showHeader?: boolean
-}
+import { answerOf, failure, nativePlugin, success } from './native/plugins'
+import { isIos } from './system'
 
 /** A page of such a type gets camera and microphone. */
 export const isFaceType = (type?: string) => type === 'faceAuth' || type === 'doubleFaceAuth'
@@ -45,29 +35,49 @@ export function isTrusted(url: string): boolean {
   return !!address && isSafe && settings.trustedHosts.includes(address.host)
 }
 
+const failed = failure('无法打开该链接')
+
+/** The in-app browser of a phone without one of its own. */
+export const showInBrowser = (page: BrowserRequest): Promise<NativeCallResult> =>
+  present<NativeCallResult>(() => import('./native/InAppBrowser.vue'), page).then(
+    (result) => result ?? success,
+    () => failed,
+  )
+
+/** How a browser leaves the app: for a web page to a new tab, which has no way back. */
+export function leaveByBrowser(url: string): boolean {
+  if (!webAddress(url)) {
+    location.assign(url)
+    return true
+  }
+  const page = window.open(url, '_blank')
+  if (page) page.opener = null
+  return !!page
+}
+
+function openInApp(url: string, page: InAppPage) {
+  const faceReturnUrl = isFaceType(page.type) ? settings.faceAuthReturnUrl : undefined
+  const request = { ...page, url, otherDic: page.otherDic ?? {}, faceReturnUrl }
+  const browser = nativePlugin('qv-browser')
+  return browser ? answerOf((answer) => browser.openInternalWeb(request, answer)) : showInBrowser(request)
+}
+
+async function openOutside(url: string, label?: string) {
+  const browser = nativePlugin('qv-browser')
+  const type = label ?? (isIos() ? '跳转AppStore' : undefined)
+  if (browser && type !== undefined) return answerOf((answer) => browser.openOutsideWeb({ url, type }, answer))
+  return (await (nativePlugin('system')?.openUrl(url) ?? leaveByBrowser(url))) ? success : failed
+}
+
 /**
  * The one gate to the outside, for web addresses and for those of other apps ("weixin:", "alipays:").
- * With `inApp` a web page opens in the in-app browser, and the answer comes when that closes.
+ * With `inApp` a web page opens in the in-app browser, and the answer comes when that closes. With a `label`, and always
+ * on an iPhone, the browser plugin hands the address over.
  */
-export async function openLink(url: string, o: { inApp?: InAppPage } = {}): Promise<NativeCallResult> {
-  const failed = { code: 'fail', msg: '无法打开该链接' }
+export async function openLink(url: string, o: { inApp?: InAppPage; label?: string } = {}): Promise<NativeCallResult> {
   const address = outsideAddress(url)
   if (!address) return failed
-  const { href } = address
-  if (!isWeb(address)) {
-    // as it was written: Android tells capitals apart
-    const opened = await (nativePlugin('system')?.openApp(url.trim()) ?? location.assign(href))
-    return opened === false ? failed : { code: 'success', msg: '' }
-  }
-  if (o.inApp) {
-    const answer = present<NativeCallResult>(() => import('./native/InAppBrowser.vue'), { url: href, ...o.inApp })
-    return answer.then(
-      (result) => result ?? { code: 'success', msg: '' },
-      () => failed,
-    )
-  }
-  const page = window.open(href, '_blank')
-  if (!page) return failed
-  page.opener = null
-  return { code: 'success', msg: '' }
+  // another app's address stays as it was written: Android tells capitals apart
+  if (!isWeb(address)) return openOutside(url.trim(), o.label)
+  return o.inApp ? openInApp(address.href, o.inApp) : openOutside(address.href, o.label)
 }

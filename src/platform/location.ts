@@ -1,14 +1,9 @@
 import { settings } from '@/settings'
 import { http } from './http'
-import { answerTo, missing, nativePlugin, type Answer, type Answers, type NativeCallResult } from './native/plugins'
+import type { Answer, Position } from './native/contract'
+import { answerTo, missing, nativePlugin, type Answers } from './native/plugins'
 
-/** A position; `address` and `cityCode` may be missing, and a place picked on a map has more. */
-export interface Position extends NativeCallResult {
-  longitude: number
-  latitude: number
-  address?: string
-  cityCode?: string
-}
+export type { Position }
 
 /** What a phone without the plugin knows of itself: the position, no address. */
 const askBrowser = (answer: Answer) =>
@@ -19,8 +14,11 @@ const askBrowser = (answer: Answer) =>
 
 export const initLocation = () => nativePlugin('qv-location')?.init()
 
-export const requestLocation = (o: Answers<Position>) =>
-  (nativePlugin('qv-location')?.requestLocation ?? askBrowser)(answerTo(o))
+export function requestLocation(o: Answers<Position>) {
+  const plugin = nativePlugin('qv-location')
+  if (plugin) plugin.requestLocation(answerTo(o))
+  else askBrowser(answerTo(o))
+}
 
 /** the user picks the position on a map */
 export function requestLocationMap(o: Answers<Position>) {

@@ -1,8 +1,10 @@
 import { appTheme } from '@/theme'
+import type { PermissionInfo } from './native/contract'
+
+export type { PermissionInfo }
 
 const app = appTheme.appName
 
-/** `tips…`: before the system is asked for a permission; `warm…`: after a refusal, on the way to the settings. */
 const tips = (type: string, kind: string, use: string, features: string, inSettings = kind) => ({
   type,
   tipsTitle: `“${app}”需使用您的${kind}权限`,
@@ -14,8 +16,6 @@ const tips = (type: string, kind: string, use: string, features: string, inSetti
   warmPassive: '取消',
   warmPositive: '去设置',
 })
-
-export type PermissionInfo = Partial<ReturnType<typeof tips>>
 
 export const permissionTips: readonly PermissionInfo[] = [
   tips(

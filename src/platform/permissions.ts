@@ -1,14 +1,5 @@
-import { nativePlugin } from './native/plugins'
-
-/** 1 granted, 0 refused, -1 not asked yet */
-export type PermissionStatus = 1 | 0 | -1
-
-/** What Android says when it has asked for several permissions. */
-export interface AndroidAnswer {
-  granted: string[]
-  deniedPresent: string[]
-  deniedAlways: string[]
-}
+import type { AndroidAnswer, PermissionStatus } from './native/contract'
+import { missing, nativePlugin } from './native/plugins'
 
 /** one granted permission is enough */
 export function statusOfAnswer({ granted, deniedPresent, deniedAlways }: AndroidAnswer): PermissionStatus {
@@ -18,7 +9,7 @@ export function statusOfAnswer({ granted, deniedPresent, deniedAlways }: Android
 
 export async function requestAndroidPermissions(names: string[]): Promise<PermissionStatus> {
   const system = nativePlugin('system')
-  if (!system) throw new Error('module is not found')
+  if (!system) throw new Error(missing)
   return statusOfAnswer(await system.requestPermissions(names))
 }
 
@@ -30,4 +21,4 @@ export const hasAndroidPermission = (name: string) => status(name) === 1
 export const areNotificationsEnabled = () => status('push') === 1
 
 export const openAppSettings = () => void nativePlugin('system')?.openSettings()
-export const openNotificationSettings = openAppSettings
+export const openNotificationSettings = () => void nativePlugin('system')?.openNotificationSettings()

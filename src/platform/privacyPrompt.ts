@@ -1,9 +1,8 @@
 import { settings } from '@/settings'
 import { appTheme } from '@/theme'
-import { deviceUtils } from './device'
 import { present } from './native/host'
 import { storage } from './storage'
-import { isAndroid } from './system'
+import { exitApp, isAndroid } from './system'
 
 const key = 'privacyPrompt'
 const { appName } = appTheme
@@ -29,6 +28,6 @@ export async function askForPrivacyConsent() {
     accept: '阅读并同意',
   })
   if (agreed) return storage.set(key, 'accepted')
-  deviceUtils.exitApp()
+  exitApp()
   await new Promise(() => {}) // no page opens any more
 }

@@ -1,15 +1,11 @@
 import { settings } from '@/settings'
+import type { PushIds } from './native/contract'
 import { nativePlugin } from './native/plugins'
 import { emit } from './pages'
 import { isAndroid } from './system'
 
 /** `connectStatusChange` carries `connectEnable`, the state of the connection to the push service. */
 export const EmitEvent = { CONNECT_STATUS_CHANGE: 'connectStatusChange' } as const
-
-export interface PushIds {
-  registerID: string
-  aliPushId: string
-}
 
 /** Pushed messages hold what customers paid, so only a development build logs them. */
 const log = (message: unknown) => settings.development && console.info('push:', message)
@@ -35,9 +31,5 @@ export function getRegistrationID(o: { success?: (ids: PushIds) => void; fail?: 
 export const onNotificationTap = (tapped: (tap: Record<string, unknown>) => void) =>
   nativePlugin('JG-JPush')?.clickJPushMsg(tapped)
 
-/** Other events of the phone come to the window as "nativeEvent", with `name` and `data` in their detail. */
-export const onNativeEvent = (heard: (name: string, data: unknown) => void) =>
-  window.addEventListener('nativeEvent', (event) => {
-    const { name, data } = (event as CustomEvent<{ name: string; data?: unknown }>).detail
-    heard(name, data)
-  })
+/** Other events of the phone. */
+export const onNativeEvent = (heard: (name: string, data: unknown) => void) => nativePlugin('system')?.onEvent(heard)

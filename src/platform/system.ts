@@ -1,36 +1,39 @@
-import { settings } from '@/settings'
-
-export type Platform = 'android' | 'ios' | 'web'
-
-/** In `mock`, "?os=android" or "?os=ios" makes this browser tab such a phone, until it is closed or "?os=web" comes. */
-function platformOfTab(): Platform {
-  if (!settings.mock) return 'web'
-  const asked = new URLSearchParams(location.search).get('os')
-  if (asked) sessionStorage.setItem('os', asked)
-  const os = sessionStorage.getItem('os')
-  return os === 'android' || os === 'ios' ? os : 'web'
-}
+import type { Device, Platform } from './native/contract'
+import { nativePlugin } from './native/plugins'
 
 const browser = navigator.userAgent
-const devices = {
-  android: { model: 'Android Phone', osName: 'Android', osVersion: '14' },
-  ios: { model: 'iPhone', osName: 'iOS', osVersion: '17.5' },
-  web: {
-    model: /iPhone|iPad|Android|Macintosh|Windows|Linux/.exec(browser)?.[0] ?? '',
-    osName: 'Web',
-    osVersion: /(?:Android|OS X|OS|NT) ([\d._]+)/.exec(browser)?.[1]?.replaceAll('_', '.') ?? '',
-  },
-}
-const platform = platformOfTab()
 
-export const system = {
-  platform,
-  ...devices[platform],
+/** The browser, until a native shell says otherwise. */
+export const system: Device & { platform: Platform } = {
+  platform: 'web',
+  model: /iPhone|iPad|Android|Macintosh|Windows|Linux/.exec(browser)?.[0] ?? '',
+  osName: 'Web',
+  osVersion: /(?:Android|OS X|OS|NT) ([\d._]+)/.exec(browser)?.[1]?.replaceAll('_', '.') ?? '',
   appVersion: '4.3.17',
   appVersionCode: '4317',
-  /** the phone may show its splash advert at the next start */
-  splashAdvert: false,
+}
+
+/** The first step of the start: learns from the native shell, if there is one, what phone this is. */
+export function meetShell() {
+  if (!window.nativeShell) return
+  const { platform, device } = window.nativeShell
+  Object.assign(system, Object.fromEntries(Object.entries(device).filter(([, text]) => text)), { platform })
 }
 
 export const isAndroid = () => system.platform === 'android'
 export const isIos = () => system.platform === 'ios'
+
+/** All that a browser can do: nothing goes on running, the app's icon is left, and a tap on that starts it again. */
+export function closeInBrowser() {
+  window.addEventListener('pageshow', (e) => e.persisted && location.reload())
+  location.replace('closed.html')
+}
+
+export function exitApp() {
+  const plugin = nativePlugin(isIos() ? 'qv-nativeMethod' : 'system')
+  if (plugin) plugin.quit()
+  else closeInBrowser()
+}
+
+/** The phone may show its splash advert at the next start. */
+export const setSplashAdvert = (isShown: boolean) => nativePlugin('system')?.setSplashAdvert(isShown)

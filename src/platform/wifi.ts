@@ -1,13 +1,9 @@
 import { toast } from './feedback'
+import type { Wifi } from './native/contract'
 import { answerTo, missing, nativePlugin, type Answers } from './native/plugins'
 import { requestAndroidPermissions } from './permissions'
 import { isAndroid } from './system'
 
-export interface Wifi {
-  ssid: string
-  /** "NONE": open to all */
-  isSecurity: string
-}
 type Failed = Answers<never, unknown>['fail']
 
 const wifi = () => nativePlugin('qv-speakerBoxLink')

@@ -26,7 +26,8 @@ export const packSm2Der = (x: string, y: string, c2: string, c3: string) =>
   derElement('30', derInteger(x) + derInteger(y) + derElement('04', c3) + derElement('04', c2))
 
 function sm2Encrypt(text: string, key: string) {
-  if (isIos()) return deviceUtils.qv_sm2encryptWithParamDic({ text, key })
+  const native = isIos() && deviceUtils.qv_sm2encryptWithParamDic({ text, key })
+  if (native) return native
   const [, x, y, c3, c2] = /^04(.{64})(.{64})(.{64})(.*)$/.exec(EncryptionUtils.sm2.encrypt(text, key))!
   return packSm2Der(x!, y!, c2!, c3!)
 }

@@ -1,14 +1,14 @@
-import type { simulated } from './simulated'
+import type { Answer, NativeCallResult, Plugins } from './contract'
 
-/** What an asynchronous plugin method hands its callback, with the fields of its operation. */
-export interface NativeCallResult {
-  /** "success", or what went wrong */
-  code: string
-  /** for the user or the log */
-  msg: string
-  [field: string]: unknown
-}
-export type Answer = (result: NativeCallResult) => void
+export type { NativeCallResult }
+
+/** A plugin of the native shell; a browser has none. */
+export const nativePlugin = <N extends keyof Plugins>(name: N): Plugins[N] | undefined =>
+  window.nativeShell?.plugins[name]
+
+export const missing = 'module is not found'
+export const success = { code: 'success', msg: '' }
+export const failure = (msg: string) => ({ code: 'fail', msg })
 
 /** What callers of the bridge hand over; each is called only when given. */
 export interface Answers<T = NativeCallResult, F = string> {
@@ -21,11 +21,5 @@ export const answerTo =
   (result) =>
     result.code === 'success' ? success?.((field ? result[field] : result) as T) : fail?.(result.msg)
 
-type Plugins = typeof simulated
-const plugins: Partial<Plugins> = {}
-
-export const missing = 'module is not found'
-export const installPlugins = (some: Partial<Plugins>) => void Object.assign(plugins, some)
-
-/** A browser has none of them: there they exist only in `mock`, where a simulated phone lies under the app. */
-export const nativePlugin = <N extends keyof Plugins>(name: N): Partial<Plugins>[N] => plugins[name]
+/** A plugin's answer as a promise. */
+export const answerOf = (call: (answer: Answer) => void) => new Promise<NativeCallResult>(call)

@@ -1,5 +1,7 @@
 import { watch } from 'vue'
 import { views } from '../native/host'
+import { nativePlugin } from '../native/plugins'
+import { isAndroid } from '../system'
 import { pressBack } from './back'
 import { layers } from './layers'
 import { stack, step } from './stack'
@@ -30,6 +32,8 @@ function fit() {
 }
 
 function leaveApp() {
+  const phone = nativePlugin('system')
+  if (phone && isAndroid()) return phone.quit()
   history.go(-at - 1)
   // still here: nothing lies before the app, and the next press closes it
   setTimeout(() => at && history.go(-at), 300)

@@ -17,4 +17,4 @@ declare global {
   }
 }
 
-export const giveHandles = () => void (window.__pages = handles)
+window.__pages = handles

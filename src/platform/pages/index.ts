@@ -1,7 +1,5 @@
-import { settings } from '@/settings'
 import type { Address } from './address'
 import { followBrowser } from './backKey'
-import { giveHandles } from './handles'
 import { addRoutes, findRoute, type Route } from './open'
 import { hide, show, topPage } from './stack'
 
@@ -26,7 +24,6 @@ export function preload(url: Address) {
 export function startPages(routes: readonly Route[]) {
   addRoutes(routes)
   followBrowser()
-  if (settings.mock) giveHandles()
   // while the app is in the background, no page is on screen
   document.addEventListener('visibilitychange', () => (document.hidden ? hide : show)(topPage()))
 }

@@ -1,7 +1,7 @@
 import { clock } from '@/core/clock'
 import { formatDate, toValidDate } from '@/core/dates'
 import { useKeyValueStore } from '@/core/stores'
-import { system } from '@/platform/system'
+import { setSplashAdvert } from '@/platform/system'
 
 /** When the splash advert may show. Times of day are written HH:mm:ss or HHmmss. */
 export interface SplashAdvertConfig {
@@ -49,5 +49,5 @@ export function checkSplashAd() {
     setStore('splash-ad-last-time', formatDate(now, 'YYYYMMDDHHmmss'))
     setStore('splash-ad-times-today', String(count))
   }
-  system.splashAdvert = count !== undefined
+  setSplashAdvert(count !== undefined)
 }

@@ -3,7 +3,7 @@ import { useKeyValueStore } from '@/core/stores'
 import { toast } from '@/platform/feedback'
 import { deviceUtils } from '@/platform/device'
 import { openLink } from '@/platform/links'
-import { isAndroid, isIos } from '@/platform/system'
+import { isIos } from '@/platform/system'
 
 /** What the backend tells of a newer version. */
 export interface UpdateNotice {
@@ -40,6 +40,6 @@ export function isShown(notice: UpdateNotice) {
 export const noteLines = ({ content = '' }: UpdateNotice) => content.replace(/^\|/, '').replaceAll('|', '\n')
 
 export function openStoreLink(url: string) {
-  if (isAndroid()) void openLink(url)
   if (isIos()) deviceUtils.openOutsideWeb(url, '跳转AppStore', { fail: (msg) => toast(`${msg}跳转失败`) })
+  else void openLink(url).then(({ code, msg }) => code === 'success' || toast(msg))
 }

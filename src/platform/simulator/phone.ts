@@ -1,7 +1,5 @@
 import { reactive } from 'vue'
-import type { OldNativeCache } from '../device'
-import type { PushIds } from '../push'
-import type { Wifi } from '../wifi'
+import type { OldNativeCache, PushIds, Wifi } from '../native/contract'
 
 export const permissionNames = {
   camera: '相机',

@@ -6,12 +6,12 @@ import { onAppEvent } from '../pages'
 import { getPermissionInfo } from '../permissionTips'
 import { EmitEvent, getRegistrationID, initJPush, onNotificationTap } from '../push'
 import { system } from '../system'
-import { closeTopView, views } from './host'
+import { closeTopView, views } from '../native/host'
 import { phone } from './phone'
 // otherwise loaded on first use, for which a busy machine needs longer than the test waits
-import './PhoneDialog.vue'
+import '../native/PhoneDialog.vue'
 import './PhoneSettings.vue'
-import './simulated'
+import '.'
 
 const success = vi.fn()
 const fail = vi.fn()

@@ -1,14 +1,10 @@
 import { appTheme } from '@/theme'
+import type { AndroidAnswer, NativeCallResult, PermissionInfo, PermissionStatus } from '../native/contract'
+import { present } from '../native/host'
+import { failure, success } from '../native/plugins'
 import { hide, show, topPage } from '../pages/stack'
-import type { PermissionInfo } from '../permissionTips'
-import type { AndroidAnswer, PermissionStatus } from '../permissions'
 import { isAndroid } from '../system'
-import { present } from './host'
 import { permissionNames, phone, type Permission } from './phone'
-import type { NativeCallResult } from './plugins'
-
-export const success = { code: 'success', msg: '' }
-export const failure = (msg: string) => ({ code: 'fail', msg })
 
 interface Question {
   title?: string
@@ -16,7 +12,8 @@ interface Question {
   refuse?: string
   accept?: string
 }
-export const ask = async (question: Question) => !!(await present<boolean>(() => import('./PhoneDialog.vue'), question))
+export const ask = async (question: Question) =>
+  !!(await present<boolean>(() => import('../native/PhoneDialog.vue'), question))
 
 /** The app is in the background meanwhile, so the page shows anew and sees what has changed. */
 export async function openSettings() {
