@@ -39,7 +39,7 @@ const time = [
 const store = only("Identifier[name='localStorage']", 'Use platform/storage.')
 
 export default ts.config(
-  { ignores: ['dist', '.cache'] },
+  { ignores: ['dist', 'build', '.cache'] },
   ts.configs.recommended,
   vue.configs['flat/recommended'],
   {

@@ -9,7 +9,6 @@ import { routes } from './routes'
 import { launch } from './shell/start/launch'
 
 async function start() {
-  // under the app lies a simulated phone, and tests have their handles
   if (__WORKSHOP__) await import('./workshop')
   meetShell()
 
