@@ -1,5 +1,5 @@
 import type { NativeShell } from '../native/contract'
-import { phone } from './phone'
+import { phone, type Phone } from './phone'
 import { simulated } from './simulated'
 
 /** "?os=android" or "?os=ios" makes this browser tab such a phone, until it is closed or "?os=web" comes. */
@@ -14,7 +14,7 @@ function phoneOfTab(): Omit<NativeShell, 'plugins'> {
 
 declare global {
   interface Window {
-    __phone: Partial<typeof phone>
+    __phone: Partial<Phone>
   }
 }
 

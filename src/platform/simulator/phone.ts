@@ -41,7 +41,7 @@ export type Place = (typeof places)[number]
  * The simulated phone. Tests and developers set it as `window.__phone`, also before the app starts.
  * What is undefined here, the phone asks on its screen.
  */
-export const phone = reactive({
+const state = {
   /** 1 granted, 0 refused; any other has not been asked for yet */
   permissions: { notifications: 1 } as Partial<Record<Permission, 0 | 1>>,
   /** `type`: "0" fingerprint, "1" face; `next`: how the next check ends */
@@ -66,4 +66,6 @@ export const phone = reactive({
   recordingDisabled: false,
   /** A tap on a notification, with what it carries: `{ TYPE: '16', custId: '…' }`. */
   tapNotification: (_message: object): void => {},
-})
+}
+export type Phone = typeof state
+export const phone = reactive(state)
