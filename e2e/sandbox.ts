@@ -4,6 +4,8 @@ export interface Failure {
   /** an answer code, or one of these; "lost": the request is carried out, its answer never arrives */
   kind: 'network' | 'lost' | 'timeout' | 'status' | 'notices' | 'broken' | (string & {})
   times?: number
+  /** the backend's words, with an answer code */
+  msg?: string
 }
 
 export interface Logged {

@@ -78,3 +78,11 @@ test('an answer that comes after the log-out never reaches the next user', async
   await page.waitForTimeout(200)
   await expect(top).toContainText('13800000002')
 })
+
+test('a refused refresh leads to the log-in page', async ({ phone, sandbox }) => {
+  await phone.signIn(owner)
+  await sandbox.fail({ path: '/login/refreshToken', kind: '641001', msg: '登录已过期' })
+  await sandbox.expire(owner)
+  await phone.open('/v2/pages/workbenches/tran/TransactionList')
+  await expect(phone.page.locator(logInPage)).toBeVisible()
+})

@@ -61,15 +61,16 @@ function pieces(name: string, value: unknown): [string, unknown][] {
   return value === undefined ? [] : [[name, value]]
 }
 
+const beginsField = /&(?=[^&=]+=)/g
+
 /**
- * The parameters as the text that is signed and sent. It knows no escapes: a typed or scanned "&" that would begin
- * another of these fields, the amount or the session say, is written as "＆".
+ * The parameters as the text that is signed and sent. It knows no escapes: a typed or scanned "&" that would begin a
+ * field, one of these or one that the request does not have, is written as "＆".
  */
 export function signingText(params: GmParams) {
-  const fieldWithin = new RegExp(`&(?=(${Object.keys(params).join('|')})(\\[\\w*\\])?=)`, 'g')
   return Object.entries(params)
     .flatMap(([name, value]) => pieces(name, value))
-    .map(([name, value]) => `${name}=${String(value).replace(fieldWithin, '＆')}`)
+    .map(([name, value]) => `${name}=${String(value).replace(beginsField, '＆')}`)
     .join('&')
 }
 
