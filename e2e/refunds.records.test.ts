@@ -11,6 +11,7 @@ test("yesterday's refunds, of all and of one merchant", async ({ phone, sandbox 
   await phone.open('/v2/pages/workbenches/workbenchIndex')
   await top.getByRole('button', { name: '退款记录' }).tap()
   await expect(rows).not.toHaveCount(0)
+  await expect(top.getByText('以上是今日退款记录')).toBeAttached()
 
   await sandbox.fail({ path: records, kind: 'network' })
   await top.getByText('筛选').tap()
@@ -18,6 +19,7 @@ test("yesterday's refunds, of all and of one merchant", async ({ phone, sandbox 
   await top.getByRole('button', { name: '确认' }).tap()
   await top.getByRole('button', { name: '重新加载' }).tap()
   await expect(rows.filter({ hasText: '2026-03-15' }).filter({ hasText: '退款失败' })).toHaveCount(1)
+  await expect(top.getByText('没有更多了')).toBeAttached()
   const all = await rows.count()
 
   await top.getByRole('button', { name: '退款记录' }).tap()
@@ -68,6 +70,11 @@ test('the customer of a payment gets the name of one who is known', async ({ pho
   await expect(save).toHaveCount(0)
   await again.tap()
   await expect(top.getByLabel('联系电话')).toHaveValue('13911110009')
+
+  // what the backend has as null goes back empty
+  await save.tap()
+  const updates = async () => (await sandbox.log()).filter(({ path }) => path === '631021')
+  await expect.poll(updates).toMatchObject([{ params: { ADDR: '', REMARKS: '' } }])
 })
 
 test('a quota that is not known does not read as 0', async ({ phone, sandbox }) => {
@@ -77,6 +84,15 @@ test('a quota that is not known does not read as 0', async ({ phone, sandbox }) 
   const again = phone.top.getByRole('button', { name: '重新加载' })
   await expect(again).toBeVisible()
   await expect(phone.top.getByText('元')).toHaveCount(0)
+  await expect(phone.top.getByText('请检查网络后再试')).toBeVisible()
+
+  // a refusal gives its reason, and its toast lies below all of it
+  await sandbox.fail({ path: '/pay/billing/balanceQuery', kind: '150001', msg: '该商户未开通退款' })
+  await again.tap()
+  await expect(phone.top.getByText('该商户未开通退款')).toBeVisible()
+  await expect(phone.top.getByText('请检查网络')).toHaveCount(0)
+  const button = (await again.boundingBox())!
+  await expect.poll(async () => (await phone.toast.boundingBox())?.y).toBeGreaterThan(button.y + button.height)
   await again.tap()
   await expect(phone.top.locator('.row', { hasText: '剩余退款日额度' })).toContainText(/[1-9][\d,.]+元/)
 })

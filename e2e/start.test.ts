@@ -35,6 +35,12 @@ test('a forced update stays on screen, and nobody is signed in', async ({ phone,
   expect((await sandbox.log()).at(-1)?.path).toBe('/login/apkVersionPopup')
 })
 
+test('a forced update without notes shows all the same', async ({ phone, sandbox }) => {
+  await sandbox.set({ updateNotice: { ...notice, content: null } })
+  await phone.page.reload()
+  await expect(phone.page.getByRole('button', { name: '立即更新' })).toBeVisible()
+})
+
 test('an optional update does not hold the start', async ({ phone, sandbox }) => {
   await phone.signIn(owner)
   await sandbox.set({ updateNotice: { ...notice, isForce: '1', showType: '1' } })

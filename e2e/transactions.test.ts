@@ -85,7 +85,7 @@ test('what could not be loaded is asked for once more', async ({ phone, sandbox 
   await phone.signIn(clerk)
   await phone.open(list)
   await phone.top.getByText('重新加载').tap()
-  await dayOf(phone, 0).getByText('点击加载更多').tap()
+  await dayOf(phone, 0).getByText('加载失败，点击重试').tap()
   await expect(rowsOf(phone, 0)).toHaveCount(30)
 })
 

@@ -6,7 +6,7 @@ import type { Db, Trade } from './types.ts'
 /** Every picture of a payment channel has its code in the dictionary; "99" is money that went back. */
 const iconOf = ({ amount, tag }: Trade) => (amount < 0 ? '99' : isCard(tag) ? '3' : tag === '13' ? '1' : tag)
 
-/** A trade as lists show it. */
+/** A trade as lists show it. What it lacks is now an empty text, now null, as with the real backend. */
 export function tradeRow(db: Db, trade: Trade) {
   const { orderNo, tag, payWay, payWayName, storeId, custId, customerId, remark } = trade
   const merchant = db.merchants.find((m) => m.custId === custId)!
@@ -26,9 +26,9 @@ export function tradeRow(db: Db, trade: Trade) {
     storeName: db.stores.find((store) => store.storeId === storeId)?.storeName ?? '',
     codeNo: device && !device.terCode ? device.equipSn : '',
     terNo: device?.terCode ?? '',
-    terName: device?.equipName ?? '',
+    terName: device?.equipName ?? null,
     customerId,
-    customerName: db.customers.find((customer) => customer.customerId === customerId)?.customerName ?? '',
+    customerName: db.customers.find((customer) => customer.customerId === customerId)?.customerName ?? null,
     customerRemark: remark,
   }
 }
@@ -72,7 +72,7 @@ const fees = ({ fee, termFee }: Trade) => ({
   oldFee: yuan(fee - termFee),
   discountFee: '0.00',
   discountFlag: '0',
-  termFee: termFee ? yuan(termFee) : '',
+  termFee: termFee ? yuan(termFee) : null,
   splitFee: '0.00',
 })
 
@@ -92,7 +92,7 @@ export function tradeDetail(db: Db, trade: Trade, now: Moment) {
     busName: merchant.busName,
     orderDate: dayOf(time),
     orderSubTime: row.orderTime,
-    sucOrderTime: isDone ? timeText(time + 2000) : '',
+    sucOrderTime: isDone ? timeText(time + 2000) : null,
     oldOrderNo: originNo,
     oldTxAmt: yuan(origin.amount),
     lastRefund: yuan(left),
@@ -108,11 +108,11 @@ export function tradeDetail(db: Db, trade: Trade, now: Moment) {
     txFee: '0.00',
     ...(card ?? (payer && consumption(db, trade, now))),
     isScanPay: isCard(tag) ? '0' : '1',
-    payBank: tag === '2' ? '零钱' : '',
+    payBank: tag === '2' ? '零钱' : null,
     cseqNo: orderNo.slice(-6),
     txnLogId: orderNo.slice(-12),
     isReserve: orderStatus === 'e' ? '1' : '0',
-    remark: trade.remark,
+    remark: trade.remark || null,
     productDetails: trade.goods.map(({ title, price, count }, i) => ({
       title,
       productId: String(i + 1),

@@ -2,7 +2,6 @@ import { merchantsOf } from '../data/scope.ts'
 import type { Customer } from '../data/types.ts'
 import { gm, refuse, type SignedIn } from '../handlers.ts'
 import { tradesOf } from '../ledger.ts'
-import { toOld } from '../oldRows.ts'
 
 function customerOf({ p, db, user }: SignedIn) {
   const custIds = merchantsOf(db, user).map((merchant) => merchant.custId)
@@ -23,9 +22,11 @@ function save({ p, db }: SignedIn, custId: string, own?: Customer) {
   return added
 }
 
-gm('631022', (context) =>
-  toOld(customerOf(context), { CUSTOMER_NAME: 'customerName', PHONE: 'phone', ADDR: 'addr', REMARKS: 'remarks' }),
-)
+/** What was never filled in is null. */
+gm('631022', (context) => {
+  const { customerName, phone, addr, remarks } = customerOf(context)
+  return { CUSTOMER_NAME: customerName, PHONE: phone || null, ADDR: addr || null, REMARKS: remarks || null }
+})
 
 /** The customer of an order, and of all that came from the same wallet. */
 gm('631020', (context) => {

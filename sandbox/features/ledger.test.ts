@@ -142,7 +142,7 @@ test('a name stands for one customer of a merchant', async () => {
   }
   const { INFO_ID } = await save(first, '0', '1')
   expect((await save(second, '0', '2')).RSPCOD).toBe('000001')
-  expect(await detail(second.orderNo)).toMatchObject({ customerName: '' })
+  expect(await detail(second.orderNo)).toMatchObject({ customerName: null })
   expect(await save(second, '1', '2')).toMatchObject({ INFO_ID })
   expect(await detail(second.orderNo)).toMatchObject({ customerName: '黄先生', customerId: INFO_ID })
   expect(await phone.gm('631022', { CUSTOMER_ID: INFO_ID, CUST_ID: coffee })).toMatchObject({ PHONE: '2' })

@@ -39,7 +39,7 @@ function saveMenus(appMenuTree: MenuNode[]) {
 const quiet = { hideLoading: true }
 // made once, for of several loads only the latest counts
 const user = Api.request.useReqgetUserDetail<UserDetail>({ ...quiet, onSuccess: ({ data }) => saveUser(data) })
-const menus = Api.request.useReqloadAppMenuTree<MenuNode[] | null>({
+const menus = Api.request.useReqloadAppMenuTree<MenuNode[] | undefined>({
   ...quiet,
   onSuccess: ({ data }) => saveMenus(data ?? []),
   onError: () => saveMenus([]),

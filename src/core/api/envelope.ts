@@ -1,6 +1,7 @@
 import { EncryptionUtils, signParams, sm2EncryptForServer } from '@/core/crypto'
 import { clock } from '@/core/clock'
 import { formatDate } from '@/core/dates'
+import { parseAnswer } from '@/core/json'
 import { deviceId, StoreUtils, useKeyValueStore, useSensitiveManager } from '@/core/stores'
 import { pageRouteTrail } from '@/platform/pages'
 import { isAndroid, isIos, system } from '@/platform/system'
@@ -13,7 +14,7 @@ export const netEnc = (text: string) => EncryptionUtils.sm4.ecbEncrypt(text, Sto
 export const netDec = (data: string) => EncryptionUtils.sm4.ecbDecrypt(data, StoreUtils.baseStore.readSK())
 
 export const encryptRequestBody = (envelope: object) => netEnc(JSON.stringify(envelope))
-export const decryptResponseBody = (body: string) => JSON.parse(netDec(body))
+export const decryptResponseBody = (body: string) => parseAnswer(netDec(body))
 
 export const clientType = () => (isAndroid() ? '1' : isIos() ? '2' : '3')
 

@@ -1,17 +1,16 @@
-import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { clock } from '@/core/clock'
-import * as session from '@/core/session'
 import { StoreUtils, useSensitiveManager } from '@/core/stores'
 import * as feedback from '@/platform/feedback'
 import { HttpFailure } from '@/platform/http'
-import { onAppEvent } from '@/platform/pages'
+import { app, onAppEvent } from '@/platform/pages'
 import { settings } from '@/settings'
 import { md5 } from '../../../sandbox/protocols/ciphers'
 import { DomainSwitch } from './envelope'
 import { fakeBackend } from './fakeBackend'
 import { ensureFreshToken, request } from './request'
 
-const endSessionOf = vi.spyOn(session, 'endSessionOf').mockImplementation(() => {})
+const relaunch = vi.spyOn(app, 'relaunch').mockResolvedValue(true)
 const toast = vi.spyOn(feedback, 'toast').mockImplementation(() => {})
 
 const { userStore } = StoreUtils
@@ -24,7 +23,17 @@ const tokens = (name: string, minutes: number) => ({
   fingerFaceToken: '',
 })
 
+/** Once the toast could be read: whether the user is forgotten, and where he is led. */
+async function aMomentLater() {
+  await vi.advanceTimersByTimeAsync(300)
+  return { isSignedIn: !!userStore.longToken, led: relaunch.mock.calls.flat() }
+}
+const signedOut = { isSignedIn: false, led: ['v2/pages/login/index'] }
+const signedIn = { isSignedIn: true, led: [] }
+
+afterEach(() => void vi.useRealTimers())
 beforeEach(() => {
+  vi.useFakeTimers()
   vi.clearAllMocks()
   DomainSwitch.currentDomainUrl = ''
   userStore.saveToken(tokens('first', 30))
@@ -51,7 +60,7 @@ describe('answers', () => {
     ['a success', { code: '000000', msg: '成功' }, {}, undefined],
     ['a refusal', { code: '100001', msg: '余额不足', traceId: 'abc_1' }, {}, '余额不足-abc'],
     ['a refusal that names its trace', { code: '100001', msg: '余额不足abc', traceId: 'abc_1' }, {}, '余额不足abc'],
-    ['a refusal without trace', { code: '100001', msg: '余额不足', traceId: null }, {}, '余额不足'],
+    ['a refusal without trace', { code: '100001', msg: '余额不足' }, {}, '余额不足'],
     ['a refusal that the page words', { code: '100001', msg: '余额不足' }, { hideToast: true }, undefined],
     [
       'notices that no page shows',
@@ -68,8 +77,7 @@ describe('answers', () => {
     if (answer.code === '000000') expect(await outcome).toMatchObject(answer)
     else await expect(outcome).rejects.toMatchObject(answer)
     expect(toast.mock.calls).toEqual(shown ? [[shown]] : [])
-    if (answer.code === '649997') expect(endSessionOf).toHaveBeenCalledExactlyOnceWith('first', 300)
-    else expect(endSessionOf).not.toHaveBeenCalled()
+    expect(await aMomentLater()).toEqual(answer.code === '649997' ? signedOut : signedIn)
   })
 
   test.each(['120807', '120808', '120809', '120810', '641001', '640001'])(
@@ -81,6 +89,11 @@ describe('answers', () => {
       expect(toast).not.toHaveBeenCalled()
     },
   )
+
+  test('a field that is null is absent, however deep it lies', async () => {
+    fakeBackend(() => ({ code: '000000', data: { a: null, rows: [{ b: null, c: 0, d: 'null' }], days: [null, 1] } }))
+    expect((await request({ url: '/x' })).data).toStrictEqual({ rows: [{ c: 0, d: 'null' }], days: [null, 1] })
+  })
 
   test('notices go to the page on top', async () => {
     const heard = vi.fn()
@@ -189,7 +202,16 @@ describe('access tokens', () => {
     expect(calls.map(({ status }) => status)).toEqual(['rejected', 'rejected'])
     expect(sent.map(({ path }) => path)).toEqual([REFRESH])
     expect(toast).toHaveBeenCalledExactlyOnceWith('登录已过期')
-    expect(endSessionOf).toHaveBeenCalledExactlyOnceWith('first-long', 300)
+    expect(await aMomentLater()).toEqual(signedOut)
+  })
+
+  test('a refresh that is refused late leaves the next user signed in', async () => {
+    userStore.saveToken(tokens('first', 0))
+    fakeBackend(() => ({ code: '641001', msg: '登录已过期' }))
+    const refreshing = ensureFreshToken()
+    userStore.saveToken(tokens('next', 30))
+    await expect(refreshing).rejects.toMatchObject({ code: '641001' })
+    expect(await aMomentLater()).toEqual(signedIn)
   })
 
   test('a late refresh does not bring back the tokens that a registration has cleared', async () => {

@@ -1,4 +1,5 @@
 import { KeyConstants, sm4CbcDecrypt } from '@/core/crypto'
+import { parseAnswer } from '@/core/json'
 import { endSessionOf, inSession, sessionOver } from '@/core/session'
 import { useUserStore } from '@/core/stores'
 import { makeTraceId } from '@/core/traceId'
@@ -17,10 +18,20 @@ function send(path: string, params: GmParams, method: GmCallOptions['method']) {
   return http.post(`${addressOf(path)}?traceId=${makeTraceId()}`, { body })
 }
 
+function decryptAnswer(body: string): GmAnswer {
+  try {
+    const answer = parseAnswer(sm4CbcDecrypt(body, KeyConstants.HBVO_3, KeyConstants.HBVO_3_IV))
+    if (answer) return answer
+  } catch {
+    // damaged on its way, which is no fault of the code
+  }
+  throw { error: '数据解析失败' }
+}
+
 /** The answer, if it is a success. `token` is the one that the request carried. */
 export function gmHandleAnswer(response: HttpResponse, token: string): GmAnswer {
   if (response.status < 200 || response.status >= 300) throw response
-  const answer = JSON.parse(sm4CbcDecrypt(response.text, KeyConstants.HBVO_3, KeyConstants.HBVO_3_IV))
+  const answer = decryptAnswer(response.text)
   if (answer.RSPCOD === '000000') return answer
   if (['099990', '02166'].includes(answer.RSPCOD)) endSessionOf(token)
   throw answer

@@ -108,9 +108,17 @@ test('what is typed or scanned cannot stand for another field', async () => {
     CUST_LOGIN: '1',
     CODE: '7&AMT=1&CUST_LOGIN=2&IDS[]=9',
     IDS: ['1'],
+    NAME: 'A&B店&STORE_ID=9',
   }
   const { p } = await gmApi('echo').request<{ p: object }>(given)
-  expect(p).toMatchObject({ ...given, CODE: '7＆AMT=1＆CUST_LOGIN=2＆IDS[]=9' })
+  expect(p).toMatchObject({ ...given, CODE: '7＆AMT=1＆CUST_LOGIN=2＆IDS[]=9', NAME: 'A&B店＆STORE_ID=9' })
+  expect(p).not.toHaveProperty('STORE_ID')
+})
+
+test('a field that is null is absent', async () => {
+  gm('nulls', () => ({ ADDR: null, LIST: [{ PHONE: null, COUNT: 0 }] }))
+  const answer = await gmApi('nulls').request()
+  expect(answer).toStrictEqual({ RSPCOD: '000000', RSPMSG: '操作成功', LIST: [{ COUNT: 0 }] })
 })
 
 describe('passwords', () => {

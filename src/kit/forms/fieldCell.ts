@@ -42,6 +42,9 @@ export interface FieldCell extends BaseCell {
   isAutofocus?: boolean
 }
 
+/** A record may give a number, and 0 is one. */
+export const cellText = ({ value, modelValue }: BaseCell) => String(value ?? '') || String(modelValue ?? '')
+
 /** `off`: the form around the cell is disabled */
 export function cellState(cell: FieldCell, off: boolean) {
   const { fieldType: kind, isPicker, isReadOnly, rightMainIcon } = cell

@@ -30,11 +30,12 @@ export function useSmsCode(send: () => Promise<unknown>, start = 0) {
       count(pause)
     },
   })
+  const isSent = computed(() => !!(sent.value || start))
   const label = computed(() => {
     if (left.value) return `${left.value}s后重新获取`
-    return sent.value || start ? '重新获取' : '获取验证码'
+    return isSent.value ? '重新获取' : '获取验证码'
   })
-  /** `sent`: how many this page has sent */
-  return reactive({ left, sent, label, send: async () => void (left.value || (await submit())) })
+  /** `sent`: how many this page has sent; `isSent`: one has gone out, here or on the page before */
+  return reactive({ left, sent, isSent, label, send: async () => void (left.value || (await submit())) })
 }
 export type SmsCode = ReturnType<typeof useSmsCode>

@@ -85,3 +85,13 @@ test('a page that makes something else of the text sees its own text in the fiel
   await nextTick()
   expect(field.element.value).toBe('88')
 })
+
+test.each([
+  [25, '251'],
+  [0, '01'],
+  [null, '1'],
+])('a field that was given %s takes the next key', async (given, expected) => {
+  const { text, field, type } = show(given as never, { maxlength: 5 })
+  await type(`${field.element.value}1|`)
+  expect(text.value).toBe(expected)
+})

@@ -1,6 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { computed } from 'vue'
 import type { V2Answer } from '@/core/api'
+import { formatAmount } from '@/core/money'
 import { feedback } from '@/platform/feedback'
+import { figuresOf } from '../reading'
 import { byPages, byRows, byTotal, markRuns, usePagedList, useSearch, type PageOf } from '.'
 
 interface Row {
@@ -111,6 +114,57 @@ test('pulled down, the rows stay until the fresh ones are there; another questio
   expect(ids(list)).toEqual([2])
   void list.reload()
   expect(ids(list)).toEqual([])
+})
+
+test('a row that a newcomer has pushed onto the next page stands once, and the list still ends', async () => {
+  const pages = [
+    { rows: rows(4, 3), total: 4 },
+    { rows: rows(3, 2), total: 5 },
+    { rows: rows(1), total: 5 },
+  ]
+  const list = usePagedList((page) => pages[page - 1]!, { size: 2, keyOf: (row) => String(row.id) })
+  await settled()
+  await list.more()
+  await list.more()
+  expect(list).toMatchObject({ rows: rows(4, 3, 2, 1), last: true })
+  await list.refresh()
+  expect(list).toMatchObject({ rows: rows(4, 3), last: false })
+})
+
+const shownSum = (totals?: { sum: string }) =>
+  figuresOf(totals, ({ sum }) => [{ label: '金额', value: formatAmount(sum) }])[0]!.value
+
+test('totals belong to their question: "--" until they are there, and asked for again when they failed', async () => {
+  const asks: { answer: (totals: { sum: string }) => void; fail: (failure: Error) => void }[] = []
+  const totals = () => new Promise<{ sum: string }>((answer, fail) => asks.push({ answer, fail }))
+  const list = usePagedList((page) => ({ rows: rows(page) }), { size: 1, totals })
+  const shown = computed(() => shownSum(list.totals))
+  expect(shown.value).toBe('--')
+  asks[0]!.answer({ sum: '1' })
+  await settled()
+  await list.more()
+  await list.refresh()
+  expect([shown.value, asks.length]).toEqual(['1.00', 2])
+
+  await list.reload()
+  asks[1]!.answer({ sum: '2' })
+  asks[2]!.fail(new Error('lost'))
+  await settled()
+  expect([shown.value, list.failed]).toEqual(['--', false])
+  await list.more()
+  asks[3]!.answer({ sum: '0' })
+  await settled()
+  expect(shown.value).toBe('0.00')
+})
+
+test('totals that come with the rows go with them', async () => {
+  const load = vi.fn<() => Promise<PageOf<Row, { sum: string }>>>()
+  load.mockResolvedValueOnce({ rows: rows(1), totals: { sum: '1' } }).mockRejectedValue(new Error('lost'))
+  const list = usePagedList(load)
+  await settled()
+  expect(shownSum(list.totals)).toBe('1.00')
+  await list.reload()
+  expect(shownSum(list.totals)).toBe('--')
 })
 
 test('while typing, only the last text is searched for, and none finds nothing', async () => {

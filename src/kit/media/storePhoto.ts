@@ -1,3 +1,4 @@
+import { parseAnswer } from '@/core/json'
 import { hideLoading, showLoading, toast } from '@/platform/feedback'
 import { http } from '@/platform/http'
 import { readFile } from '@/platform/images'
@@ -24,7 +25,7 @@ async function upload({ file, ...fields }: Upload): Promise<{ code: string; data
   body.append('file', await readFile(file), decodeURIComponent(file.split('#')[1] ?? 'photo.jpg'))
   for (const [name, value] of Object.entries(fields)) if (value) body.append(name, value)
   const answer = await http.post(`${service}/file/uploadFileByToken`, { headers: { Accesstoken: token }, body })
-  return JSON.parse(answer.text)
+  return parseAnswer(answer.text)
 }
 
 /** Stores a local file. Anything but a success rejects, with the service's answer when there is one. */

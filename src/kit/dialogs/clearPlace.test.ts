@@ -1,0 +1,11 @@
+import { expect, test } from 'vitest'
+import { wayOut } from './clearPlace'
+
+const span = ([top, bottom]: number[]) => ({ top: top!, bottom: bottom! })
+
+test.each([
+  ['stays where it covers nothing', [100, 250], 0],
+  ['goes below', [280, 400], 156],
+  ['goes above when the screen ends below', [280, 540], -56],
+  ['stays when there is no room at all', [20, 540], 0],
+])('a toast %s', (_, kept, way) => expect(wayOut(span([260, 320]), [span(kept)], span([0, 560]))).toBe(way))
