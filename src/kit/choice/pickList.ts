@@ -1,4 +1,5 @@
 import type { PageOf } from '../lists'
+import type { Line } from '../rows'
 import type { ChoiceRules } from './useChoice'
 
 /** A list that the user picks from, and how its rows read. */
@@ -10,11 +11,18 @@ export interface PickList<Row> extends ChoiceRules<Row> {
   tab?: string
   /** what its rows are: something must be chosen then, and the button counts */
   noun?: string
+  /** in place of `noun`: what the user is told when nothing is chosen, by a button that does not count */
+  refusal?: string
   /** what can be searched for */
   hint: string
+  /** what stands in the search field is searched for again at the next opening */
+  keepsSearch?: boolean
+  /** rows a page */
+  size?: number
   load: (page: number, size: number, search: string) => Promise<PageOf<Row>>
-  /** over the id */
   nameOf: (row: Row) => string | undefined
+  /** under the name, in place of the id */
+  linesOf?: (row: Row) => Line[]
   /** stands above the rows of a chain, which then are a card; without it the chains of one long card are linked */
   headOf?: (row: Row) => { tag: string; text?: string }
   /** also above a row that stands alone, and in a search */

@@ -78,11 +78,10 @@ test('a chosen chain is loaded to its end, and returns unless the owner has chan
 })
 
 test('all stay chosen until the owner or the user says otherwise, and all are counted, also in a search', async () => {
-  const { open, search, part, held, said, confirm } = picker({ all: true })
+  const { open, search, held, said, confirm } = picker({ all: true })
   await open()
   expect(said()).toBe('all')
-  part.value.search = 'c'
-  await search()
+  await search('c')
   expect(confirm()).toMatchObject({ isAllChecked: true, count: 5 })
   await open()
   expect(said()).toBe('all')
@@ -113,6 +112,27 @@ test('nothing chosen, or too much, is refused', async () => {
   expect(confirm()).toBeUndefined()
   expect(toast.mock.calls).toEqual([['请选择shops'], ['不能超过1家']])
   expect(held.value).toEqual([])
+})
+
+test('a list without a noun refuses an empty choice only if it has a text for that', async () => {
+  expect(picker({ rules: { noun: undefined } }).confirm()).toMatchObject({ rows: [] })
+  expect(picker({ rules: { noun: undefined, refusal: '至少选择一个商户' } }).confirm()).toBeUndefined()
+  expect(toast).toHaveBeenLastCalledWith('至少选择一个商户')
+})
+
+test.each([
+  [true, '前台'],
+  [false, ''],
+])('keepsSearch %s: the next opening searches for "%s", and a reset for nothing', async (keepsSearch, kept) => {
+  const load = vi.fn(async () => ({ rows: [] }))
+  const { open, reset, part } = picker({ rules: { keepsSearch, size: 30, load } })
+  part.value.typed = '前台'
+  await open()
+  expect(load).toHaveBeenLastCalledWith(1, 30, kept)
+  expect(part.value.typed).toBe(kept)
+  reset()
+  await open()
+  expect(load).toHaveBeenLastCalledWith(1, 30, '')
 })
 
 test('a list that cannot be loaded does not open', async () => {

@@ -14,7 +14,7 @@ function usePart<Row extends object>(list: PickList<Row>, mode: ChoiceMode) {
     if (!search) part.total = got.total ?? 0
     return got
   }
-  const paged = usePagedList(load, { manual: true, keyOf: list.idOf })
+  const paged = usePagedList(load, { manual: true, size: list.size, keyOf: list.idOf })
   const choice = useChoice({ ...list, mode }, () => paged.rows)
   /** The next page may bring more rows of this chain. */
   function goesOn(chain: string) {
@@ -23,7 +23,7 @@ function usePart<Row extends object>(list: PickList<Row>, mode: ChoiceMode) {
   }
   /** A whole chain is chosen, and its end is still to come. */
   const isCut = () => !part.search && !paged.failed && choice.selectedChainArray.some(goesOn)
-  const part = shallowReactive({ list, paged, choice, goesOn, isCut, search: '', total: 0 })
+  const part = shallowReactive({ list, paged, choice, goesOn, isCut, typed: '', search: '', total: 0 })
   watch(
     () => isCut() && !paged.loading,
     (isWaiting) => isWaiting && paged.more(),
@@ -55,22 +55,24 @@ export function usePicker<Row extends object>(lists: PickList<Row>[], { mode, fi
   const idsOf = (rows: readonly Row[]) => rows.map(part.value.list.idOf).join()
   let confirmed = { tab: first, ids: idsOf(held.value), chains: [] as readonly string[], all }
 
-  const search = () => part.value.paged.reload()
+  /** The first page for a text; without one, for what stands in the field. */
+  function search(text = part.value.typed) {
+    Object.assign(part.value, { typed: text, search: text })
+    return part.value.paged.reload()
+  }
 
   /** Begins with what the owner holds: when that was confirmed here, also with its chains. False: no rows came. */
   async function open(all = false) {
-    const { paged, choice } = part.value
+    const { list, paged, choice, typed } = part.value
     const isSame = confirmed.tab === tab.value && confirmed.ids === idsOf(held.value)
     choice.start(held.value, isSame ? confirmed.chains : [], all || (isSame && confirmed.all))
-    part.value.search = ''
-    await search()
+    await search(list.keepsSearch ? typed : '')
     return !paged.loading && !paged.failed
   }
 
   function reset() {
     part.value.choice.start()
-    part.value.search = ''
-    void search()
+    void search('')
   }
 
   async function choose(next: number) {
@@ -91,10 +93,11 @@ export function usePicker<Row extends object>(lists: PickList<Row>[], { mode, fi
   function confirm(): Picked<Row> | undefined {
     const { list, choice } = part.value
     const { selectedArray, selectedChainArray, isAllChecked } = choice
-    const isMissing = !!list.noun && !isAllChecked && !count.value
+    const refusal = list.refusal ?? (list.noun && `请选择${list.noun}`)
+    const isMissing = !!refusal && !isAllChecked && !count.value
     const isTooMuch = !!list.limit && !isAllChecked && count.value > list.limit.count
     if (isMissing || isTooMuch) {
-      toast(isMissing ? `请选择${list.noun}` : list.limit!.text)
+      toast(isMissing ? refusal : list.limit!.text)
       return
     }
     held.value = [...selectedArray]

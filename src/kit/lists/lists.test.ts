@@ -198,3 +198,15 @@ test.each([
   expect(texts).toEqual(expected)
   expect(feedback.$toastText).toBe(said)
 })
+
+test('all at first and no delay: changes of one moment are one search, and an empty text lists all again', async () => {
+  const texts: string[] = []
+  const options = { whileTyping: true, delay: 0, allAtFirst: true }
+  const search = useSearch<Row>((text) => (texts.push(text), { rows: [] }), options)
+  search.type('前')
+  search.type('前台')
+  await settled()
+  search.type('')
+  await settled()
+  expect(texts).toEqual(['', '前台', ''])
+})

@@ -9,11 +9,17 @@ export interface Search<Row> {
   /** what stands in the field now */
   type: (text: string) => void
   submit: (text: string) => void
+  /** as before anything was searched for */
+  clear: () => void
 }
 
 interface Options<Row> {
-  /** half a second after the last change; otherwise when the user asks for it */
+  /** after each change; otherwise when the user asks for it */
   whileTyping?: boolean
+  /** how long the typing must rest, in milliseconds */
+  delay?: number
+  /** everything is listed before the user has typed, and again for an empty text */
+  allAtFirst?: boolean
   /** what an empty text finds; any other word is a toast, and what was found before stays */
   empty?: 'all' | 'nothing' | (string & {})
   size?: number
@@ -21,28 +27,39 @@ interface Options<Row> {
   keyOf?: (row: Row) => string | undefined
 }
 
-/** Finds rows by a text. Nothing is searched for before the user has typed. */
+/** Finds rows by a text. */
 export function useSearch<Row extends object>(
   find: (text: string, page: number, size: number) => PageOf<Row> | Promise<PageOf<Row>>,
-  { whileTyping = false, empty = 'nothing', size, keyOf }: Options<Row> = {},
+  {
+    whileTyping = false,
+    delay = 500,
+    allAtFirst = false,
+    empty = allAtFirst ? 'all' : 'nothing',
+    size,
+    keyOf,
+  }: Options<Row> = {},
 ): Search<Row> {
   const text = ref('')
-  const found = usePagedList((page, size) => find(text.value, page, size), { manual: true, size, keyOf })
+  const found = usePagedList((page, size) => find(text.value, page, size), { manual: !allAtFirst, size, keyOf })
 
   let waiting: ReturnType<typeof setTimeout> | undefined
   if (getCurrentScope()) onScopeDispose(() => clearTimeout(waiting))
 
+  function clear() {
+    clearTimeout(waiting)
+    text.value = ''
+    found.clear()
+  }
   function submit(typed: string) {
     clearTimeout(waiting)
-    if (!typed && empty !== 'all' && empty !== 'nothing') return toast(empty)
+    if (!typed && empty !== 'all') return empty === 'nothing' ? clear() : toast(empty)
     text.value = typed
-    if (typed || empty === 'all') void found.reload()
-    else found.clear()
+    void found.reload()
   }
   function type(typed: string) {
     if (!whileTyping) return
     clearTimeout(waiting)
-    waiting = setTimeout(() => submit(typed), 500)
+    waiting = setTimeout(() => submit(typed), delay)
   }
-  return reactive({ text, found, type, submit }) as Search<Row>
+  return reactive({ text, found, type, submit, clear }) as Search<Row>
 }
