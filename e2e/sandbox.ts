@@ -35,6 +35,8 @@ export function sandboxAt(address: string) {
     expire: (account: string) => ask('expire', { account }),
     /** any part of the sandbox's data */
     set: (changes: object) => ask('set', changes),
+    /** the rows of a list that have the values of `where` */
+    change: (table: string, where: object, to: object) => ask('change', { table, where, to }),
     log: () => ask<Logged[]>('log'),
     /** the last code by SMS that the account's phone has got */
     async smsCode(account: string) {

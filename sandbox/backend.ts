@@ -1,11 +1,9 @@
-import { readdirSync } from 'node:fs'
-import { join } from 'node:path'
 import { Answer, notices, refuse, type Fields } from './answers.ts'
-import type { Asked } from './doors.ts'
+import type { Asked, Fault } from './door.ts'
 import { handlers } from './handlers.ts'
 import { reveal } from './masking.ts'
 import type { Session } from './sessions.ts'
-import { now, world, type Fault } from './world.ts'
+import { now, world } from './world.ts'
 
 /** What a door has found in a call: who speaks, and what is asked. */
 export interface Call {
@@ -15,10 +13,6 @@ export interface Call {
   /** what a caller without a session hears, where one is needed */
   denied: Answer
 }
-
-/** Every file in features/ declares its handlers as it loads. */
-const folder = join(import.meta.dirname, 'features')
-for (const file of readdirSync(folder)) if (/^[\w-]+\.ts$/.test(file)) await import(join(folder, file))
 
 /** A fault that is an answer: a code, or notices. The others happen on the way. */
 function faulty({ kind, msg = '测试：操作失败' }: Fault) {

@@ -1,7 +1,8 @@
 import type { Fields } from './answers.ts'
-import type { Door } from './doors.ts'
+import type { Door } from './door.ts'
 import { endFaceCheck } from './faceChecks.ts'
 import { endSessions } from './sessions.ts'
+import { named } from './tables.ts'
 import { hold, release, reset, setClock, world } from './world.ts'
 
 function userNamed(account: string) {
@@ -46,11 +47,16 @@ const controls: Record<string, (p: Fields) => unknown> = {
   },
   /** what the user of `pages/faceCheck.html` has decided */
   faceCheck: ({ termId, passed }) => endFaceCheck(world.db, termId, passed === true),
-  /** any part of the data, by its name in `Db`: { updateNotice: { isForce: '0', … } } */
+  /** any part of the data as a whole, by its name in `Db` or of its table: { updateNotice: { isForce: '0', … } } */
   set(changes) {
-    const unknown = Object.keys(changes).find((name) => !(name in world.db))
-    if (unknown) throw new Error(`No data ${unknown}`)
-    Object.assign(world.db, changes)
+    for (const [name, value] of Object.entries(changes)) named(world.db, name).set(value)
+  },
+  /** some rows of a list: { table: 'merchants', where: { refName: '阿芳花艺' }, to: { isBind: '0' } } */
+  change({ table, where, to }) {
+    const fits = (row: Fields) => Object.entries(where).every(([field, value]) => row[field] === value)
+    const rows = (named(world.db, table).get() as Fields[]).filter(fits)
+    if (!rows.length) throw new Error(`No row of ${table} has ${JSON.stringify(where)}`)
+    for (const row of rows) Object.assign(row, to)
   },
 }
 

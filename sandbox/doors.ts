@@ -1,29 +1,15 @@
-import type { IncomingHttpHeaders, IncomingMessage, ServerResponse } from 'node:http'
+import type { IncomingMessage, ServerResponse } from 'node:http'
 import { buffer } from 'node:stream/consumers'
+import './areas.ts'
 import { control } from './control.ts'
+import type { Door, Fault, Given } from './door.ts'
 import { files } from './pages/files.ts'
 import { map } from './pages/map.ts'
 import { picture } from './pages/pictures.ts'
 import { webPage } from './pages/webPages.ts'
 import { currentApi } from './protocols/currentApi.ts'
 import { oldApi } from './protocols/oldApi.ts'
-import { now, takeFault, world, type Fault } from './world.ts'
-
-export interface Asked {
-  /** the door's name in the address, and what follows it */
-  base: string
-  path: string
-  query: URLSearchParams
-  headers: IncomingHttpHeaders
-  body: Buffer
-  fault?: Fault
-}
-export interface Given {
-  status?: number
-  type?: string
-  body?: string | Buffer
-}
-export type Door = (asked: Asked) => Given | Promise<Given>
+import { now, takeFault, world } from './world.ts'
 
 const analytics: Door = ({ body }) => {
   world.events.push(...[JSON.parse(body.toString())].flat())

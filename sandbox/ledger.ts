@@ -1,5 +1,5 @@
 import type { Fields } from './answers.ts'
-import { isStoreLevel, merchantsOf, storesOf } from './data/scope.ts'
+import { merchantsOf, storesOf, within } from './data/scope.ts'
 import type { Db, Trade, User } from './data/types.ts'
 import { dayOf } from './time.ts'
 
@@ -22,14 +22,7 @@ export const sumOf = (trades: Trade[]) => ({
 })
 
 /** All trades that the user may see. */
-export function tradesOf(db: Db, user: User) {
-  if (isStoreLevel(user)) {
-    const ids = new Set(storesOf(db, user).map((store) => store.storeId))
-    return db.trades.filter((trade) => ids.has(trade.storeId))
-  }
-  const ids = new Set(merchantsOf(db, user).map((merchant) => merchant.custId))
-  return db.trades.filter((trade) => ids.has(trade.custId))
-}
+export const tradesOf = (db: Db, user: User) => within(db, user, db.trades)
 
 /**
  * The trades of the merchants or stores that a request names, or of all that the user works for: the successful ones,

@@ -2,7 +2,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net'
 import { serveApp } from './app.ts'
 import { merchantsOf } from './data/scope.ts'
-import { signInCodes } from './data/users.ts'
+import { isEveryday, signInCodes } from './data/users.ts'
 import { serveSandbox } from './doors.ts'
 import { world } from './world.ts'
 
@@ -24,8 +24,10 @@ server.on('request', async (request: IncomingMessage, response: ServerResponse) 
 server.listen(port, () => {
   // PORT=0 takes a free one
   console.info(`http://localhost:${(server.address() as AddressInfo).port}`)
-  console.info('\nAccounts, all with the password Abc12345; codes by SMS appear here:')
-  for (const user of world.db.users) {
+  console.info(
+    '\nAccounts, all with the password Abc12345; codes by SMS appear here (more accounts: sandbox/README.md):',
+  )
+  for (const user of world.db.users.filter(isEveryday)) {
     const role = world.db.roles.find(({ roleGroupId }) => roleGroupId === user.roleGroupId)?.roleGroupName ?? '老板'
     const merchants = `${merchantsOf(world.db, user).length}家商户`
     console.info(

@@ -1,6 +1,7 @@
 import type { Fields } from './answers.ts'
 import { seed } from './data/seed.ts'
 import type { Db } from './data/types.ts'
+import type { Fault } from './door.ts'
 import { china } from './time.ts'
 
 export interface Logged {
@@ -13,15 +14,8 @@ export interface Logged {
   opermenu?: string
 }
 
-export interface Fault {
-  path: string
-  kind: string
-  times: number
-  msg?: string
-}
-
 interface World {
-  db: Db
+  readonly db: Db
   log: Logged[]
   /** what the app told its analytics */
   events: unknown[]
@@ -40,14 +34,22 @@ export function setClock(moment?: string | number) {
   ahead = to - Date.now()
 }
 
-const begin = (): World => ({ db: seed(now()), log: [], events: [], faults: [], held: new Map() })
+const begin = () => ({ log: [], events: [], faults: [], held: new Map() })
+let db: Db | undefined
 
 /** The one state of the running sandbox. */
-export const world = begin()
+export const world: World = {
+  // not before it is needed: by then every area has declared its seeds
+  get db() {
+    return (db ??= seed(now()))
+  },
+  ...begin(),
+}
 
 export function reset() {
   for (const { release } of world.held.values()) release()
   Object.assign(world, begin())
+  db = seed(now())
 }
 
 /** The fault that a test wants for this call, once less from now on. */

@@ -126,6 +126,11 @@ const groups: Record<string, string> = {
     alipays://|支付宝`,
 }
 
+/** An area's own groups, written as above. Lines for a group that is there already are added to it. */
+export function dictionaryGroups(more: Record<string, string>) {
+  for (const [key, lines] of Object.entries(more)) groups[key] = `${groups[key] ?? ''}\n${lines.trim()}`
+}
+
 const entry = (line: string) => {
   const [code = '', text = '', valueOne = '', valueTwo = '', remark = ''] = line.trim().split('|')
   return [code, { code, text, valueOne, valueTwo, remark }]

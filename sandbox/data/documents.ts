@@ -1,3 +1,4 @@
+import { cardOf } from './merchants.ts'
 import { merchantsOf } from './scope.ts'
 import type { Db, User } from './types.ts'
 
@@ -5,15 +6,15 @@ import type { Db, User } from './types.ts'
 export function documentsOf(db: Db, user: User) {
   const owner = db.users.find((u) => u.userId === user.bossId) ?? user
   const merchants = merchantsOf(db, user)
-  const { busName = '', custId = '' } = merchants.find((m) => m.custId === user.currentCustId) ?? merchants[0] ?? {}
-  const number = owner.userId.slice(1)
+  const { busName = '', busNo = '' } = merchants.find((m) => m.custId === user.currentCustId) ?? merchants[0] ?? {}
+  const number = owner.userId.slice(-4)
   return {
     name: owner.userName,
     idCard: `44030119850612${number}`,
     validPeriod: '2016.03.08-长期',
-    cardNumber: `6222 0240 0012 345${number[0]} ${number.slice(1)}`,
+    cardNumber: cardOf(owner).replace(/\d{4}/g, '$& '),
     companyName: busName,
-    creditCode: `91440300MA5${custId.slice(-7)}`,
+    creditCode: busNo,
     startTime: '2018.05.21',
     operatingPeriod: '长期',
     address: '广东省深圳市南山区科苑路15号',

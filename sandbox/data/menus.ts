@@ -75,6 +75,19 @@ TMR_JYGJ|经营工具
 `
   .trim()
   .split('\n')
+  .map((line, i) => ({ line, menuId: String(5001 + i) }))
+
+const depthOf = (line: string) => line.search(/\S/) / 2
+
+/** An area's own menu, written as a line above: the last one under the menu with the key `parent`. */
+export function menuLine(parent: string, line: string) {
+  const at = lines.findLastIndex((other) => other.line.trim().startsWith(`${parent}|`))
+  if (at < 0) throw new Error(`No menu ${parent}`)
+  const depth = depthOf(lines[at]!.line)
+  const next = lines.findIndex((other, i) => i > at && depthOf(other.line) <= depth)
+  const added = { line: '  '.repeat(depth + 1) + line, menuId: String(5001 + lines.length) }
+  lines.splice(next < 0 ? lines.length : next, 0, added)
+}
 
 const managers = ['00', '02', '04', '07']
 
@@ -84,8 +97,8 @@ export function menuTree({ adminType }: User, origin: string): MenuNode[] {
   /** the lists that lines of each depth go to; none below a menu that is left out */
   const lists: (MenuNode[] | undefined)[] = [top]
   const iconAt = (name: string) => `${origin}/sandbox/images/${name.includes('/') ? name : `icons/${name}`}.svg`
-  lines.forEach((line, i) => {
-    const depth = line.search(/\S/) / 2
+  lines.forEach(({ line, menuId }) => {
+    const depth = depthOf(line)
     const [menuAccess = '', menuName = '', icon = '', place = '', marks = ''] = line.trim().split('|')
     const hidden = (marks.includes('o') && adminType !== '00') || (marks.includes('m') && !managers.includes(adminType))
     const isWeb = place.startsWith('~')
@@ -97,7 +110,7 @@ export function menuTree({ adminType }: User, origin: string): MenuNode[] {
       frameworkType: isWeb ? '2' : '0',
       clickFlag: marks.includes('?') ? '1' : '0',
       handlerType: marks.includes('!') ? '1' : '0',
-      menuId: String(5001 + i),
+      menuId,
       icon: /^\d?$/.test(icon) ? icon : iconAt(icon),
       children: [],
     }

@@ -1,4 +1,9 @@
-import type { Merchant } from './types.ts'
+import type { Merchant, SettleAccount, User } from './types.ts'
+
+/** The number of the owner's nth merchant, from 1. */
+export const custIdOf = (bossId: string, n: number) => `826440358${bossId.slice(-2)}${String(n).padStart(4, '0')}`
+
+const licenceOf = (custId: string) => `91440300MA5${custId.slice(-7)}`
 
 const branches = (name: string, places: string, o: Partial<Merchant>) =>
   places
@@ -8,17 +13,22 @@ const branches = (name: string, places: string, o: Partial<Merchant>) =>
 const shops = (names: string, o: Partial<Merchant> = {}) =>
   names.split(' ').map((refName) => ({ refName, busName: `深圳市${refName}商贸有限公司`, ...o }))
 
+const noodles = { chainCustId: 'L80010002', scTime: '03' }
+
 /** Of the owner with many merchants, in list order. Lists have 20 rows a page: the second chain crosses the border. */
 const many: Partial<Merchant>[] = [
   ...branches('拾光咖啡', '南山 福田 科技园 后海 华强北 罗湖 宝安 龙华 坂田 盐田 光明 大鹏', {
     chainCustId: 'L80010001',
     scTime: '05',
+    busNo: licenceOf(custIdOf('U1001', 1)),
   }),
   ...shops('阿芳花艺 新桥五金 小满书屋 百味干货 青禾眼镜'),
-  ...branches('老街牛肉面', '东门 水贝 布吉 横岗 平湖 沙井 松岗 公明', { chainCustId: 'L80010002', scTime: '03' }),
+  ...branches('老街牛肉面', '东门 水贝 布吉 横岗 平湖', { ...noodles, busNo: licenceOf(custIdOf('U1001', 18)) }),
+  ...branches('老街牛肉面', '沙井 松岗 公明', { ...noodles, busNo: licenceOf(custIdOf('U1001', 23)) }),
   {
     refName: '100%鲜榨果汁&酸奶吧',
     busName: '深圳市福田区100%鲜榨果汁&酸奶吧',
+    busNo: '',
   },
   {
     refName: '坂田街道五和大道老张家正宗重庆麻辣小面与手工抄手馆总店',
@@ -43,28 +53,37 @@ const few: Record<string, string[]> = {
   U1009: ['东篱酒庄'],
 }
 
-/** The number of the owner's nth merchant, from 1. */
-export const custIdOf = (bossId: string, n: number) => `826440358${bossId.slice(-2)}${String(n).padStart(4, '0')}`
+/** The owner's own card, as the recognition of photos reads it too. */
+export const cardOf = ({ userId }: User) => `622202400012345${userId.slice(-4)}`
 
-const owned = (bossId: string, rows: Partial<Merchant>[]) =>
-  rows.map((fields, i): Merchant => ({
-    custId: custIdOf(bossId, i + 1),
+/** Chains are paid into their company's account, the others to their owner. */
+function accountOf({ custId, chainCustId, busName }: Omit<Merchant, 'account'>, owner: User): SettleAccount {
+  const bank = { bankName: '中国工商银行', branchname: '中国工商银行深圳科技园支行' }
+  return chainCustId
+    ? { accountType: '01', accountName: busName, accountNo: `4000023009200${custId.slice(-6)}`, ...bank }
+    : { accountType: '02', accountName: owner.userName, accountNo: cardOf(owner), ...bank }
+}
+
+export function merchant(custId: string, owner: User, fields: Partial<Merchant>): Merchant {
+  const row: Omit<Merchant, 'account'> = {
+    custId,
     refName: '',
-    busName: '',
-    bossId,
+    busName: `深圳市${fields.refName}（个体工商户）`,
+    busNo: licenceOf(custId),
+    bossId: owner.userId,
+    isBind: '1',
     chainCustId: '',
     usrStatus: '2',
     scTime: '00',
     custPlatType: 'B',
     ...fields,
-  }))
+  }
+  return { account: accountOf(row, owner), ...row }
+}
 
-export const merchants = () => [
-  ...owned('U1001', many),
-  ...Object.entries(few).flatMap(([bossId, names]) =>
-    owned(
-      bossId,
-      names.map((refName) => ({ refName, busName: `深圳市${refName}（个体工商户）` })),
-    ),
-  ),
-]
+/** Those that trade from the start. One more here deals all trades anew: an area adds its own with `seeds`. */
+export const merchants = (users: User[]) =>
+  users.flatMap((owner) => {
+    const rows = owner.userId === 'U1001' ? many : (few[owner.userId] ?? []).map((refName) => ({ refName }))
+    return rows.map((fields, i) => merchant(custIdOf(owner.userId, i + 1), owner, fields))
+  })

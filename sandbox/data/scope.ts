@@ -3,17 +3,30 @@ import type { Db, Merchant, Store, User } from './types.ts'
 /** Staff of stores; the others work for whole merchants. */
 export const isStoreLevel = (user: User) => ['04', '07', '08'].includes(user.adminType)
 
-/** The bound stores that this user works for. */
-export function storesOf(db: Db, user: User): Store[] {
-  const bound = db.stores.filter((store) => store.storeStatus === '0')
-  if (isStoreLevel(user)) return bound.filter((store) => user.storeIds.includes(store.storeId))
-  const ids = merchantsOf(db, user).map((merchant) => merchant.custId)
-  return bound.filter((store) => ids.includes(store.custId))
+const isBound = ({ isBind }: Merchant) => isBind === '1'
+
+/** The merchants that this user works for. Every list and sum begins here, so an unbound one is in none. */
+export function merchantsOf(db: Db, user: User): Merchant[] {
+  const bound = db.merchants.filter(isBound)
+  if (user.adminType === '00') return bound.filter((merchant) => merchant.bossId === user.userId)
+  const ids = isStoreLevel(user) ? givenStores(db, user).map((store) => store.custId) : user.custIds
+  return bound.filter((merchant) => ids.includes(merchant.custId))
 }
 
-/** The merchants that this user works for. */
-export function merchantsOf(db: Db, user: User): Merchant[] {
-  if (user.adminType === '00') return db.merchants.filter((merchant) => merchant.bossId === user.userId)
-  const ids = isStoreLevel(user) ? storesOf(db, user).map((store) => store.custId) : user.custIds
-  return db.merchants.filter((merchant) => ids.includes(merchant.custId))
+/** Those that an owner could bind. */
+export const unboundMerchantsOf = (db: Db, user: User) =>
+  db.merchants.filter((merchant) => !isBound(merchant) && merchant.bossId === user.userId)
+
+const givenStores = (db: Db, user: User) =>
+  db.stores.filter((store) => store.storeStatus === '0' && user.storeIds.includes(store.storeId))
+
+/** Of these rows, those that stand at the user's merchants, or for staff of stores, in their stores. */
+export function within<Row extends { custId: string; storeId: string }>(db: Db, user: User, rows: Row[]) {
+  const custIds = new Set(merchantsOf(db, user).map((merchant) => merchant.custId))
+  const storeIds = isStoreLevel(user) && new Set(givenStores(db, user).map((store) => store.storeId))
+  return rows.filter(({ custId, storeId }) => custIds.has(custId) && (!storeIds || storeIds.has(storeId)))
 }
+
+/** The stores that this user works for: the bound ones, or with "1" those that could be bound. */
+export const storesOf = (db: Db, user: User, status = '0'): Store[] =>
+  within(db, user, db.stores).filter(({ storeStatus }) => storeStatus === status)

@@ -1,36 +1,36 @@
 import type { Moment } from '../time.ts'
-import { adverts } from './adverts.ts'
 import { customers } from './customers.ts'
+import { desks } from './desks.ts'
 import { devices } from './devices.ts'
 import { merchants } from './merchants.ts'
+import { sowAreas } from './seeds.ts'
 import { stores } from './stores.ts'
 import type { Db } from './types.ts'
 import { roles, users } from './users.ts'
-import { yearOfTrades } from './year.ts'
+import { dealYear } from './year.ts'
 
 /** The data as a day begins: the same ids every time, dates counted from `now`. */
 export function seed(now: Moment): Db {
-  const places = { merchants: merchants(), stores: stores() }
-  const shops = { ...places, devices: devices(places), customers: customers(places) }
+  const people = users()
+  const places = { merchants: merchants(people), stores: stores() }
+  const counters = devices(places)
   const db: Db = {
-    users: users(),
+    seededAt: now,
+    users: people,
     roles: roles(),
-    ...shops,
-    trades: yearOfTrades(now, shops),
-    refundQuota: { day: 500_000, month: 5_000_000 },
+    ...places,
+    devices: counters,
+    desks: desks({ ...places, devices: counters }),
+    customers: customers(places),
+    trades: [],
     smsCodes: [],
-    faceChecks: [],
     files: [],
     sessions: [],
     tokens: [],
-    updateNotice: null,
-    refusedMenus: { TMR_JYGJ_ZJGL_CBJ: '该功能暂未对您开放，请联系客户经理' },
-    adverts: adverts(),
-    splash: [],
-    popups: [],
-    unreadMessages: 3,
-    pcLogins: {},
+    tables: new Map(),
   }
+  dealYear(db)
+  sowAreas(db)
   // what phones with the earlier version of the app still hold
   for (const user of db.users) {
     const session = { user, device: '' }

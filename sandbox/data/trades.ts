@@ -11,6 +11,8 @@ export const plain = {
   termFee: 0,
   voucher: 0,
   equipSn: '',
+  cashId: '',
+  cashier: '',
   payer: '',
   customerId: '',
   remark: '',

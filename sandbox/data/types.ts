@@ -1,35 +1,24 @@
-import type { FaceCheck } from '../faceChecks.ts'
 import type { Session, Token } from '../sessions.ts'
+import type { Moment } from '../time.ts'
 
-/** Everything the backend knows. Sums and counts are computed from it, never stored. */
+/** What several areas share; each has its own tables besides. Sums and counts are computed, never stored. */
 export interface Db {
+  /** the moment of the last reset, from which the seeds' dates count */
+  seededAt: Moment
   users: User[]
   roles: Role[]
   merchants: Merchant[]
   stores: Store[]
   devices: Device[]
+  desks: Desk[]
   customers: Customer[]
   trades: Trade[]
-  /** how much a merchant may refund in a day and in a month, in fen */
-  refundQuota: { day: number; month: number }
   smsCodes: SmsCode[]
-  faceChecks: FaceCheck[]
   files: StoredFile[]
   sessions: Session[]
   tokens: Token[]
-  /** what the check for a newer version answers; null is the newest */
-  updateNotice: Record<string, string> | null
-  /** menus that the user may see but not open, by key, with the reason */
-  refusedMenus: Record<string, string>
-  /** the home page's adverts by position: "2" popups, "3" floating, "4" banners, "7" value-added services */
-  adverts: Record<string, Advert[]>
-  /** the splash advert's configuration, when there is one */
-  splash: { intervalMin: string; showCoutDaily: string; timePeriodList: object[] }[]
-  /** what pops up on the home page: { popType, data, textContent } */
-  popups: object[]
-  unreadMessages: number
-  /** log-in codes of the PC platform that a phone has scanned */
-  pcLogins: Record<string, 'scanned' | 'confirmed' | 'cancelled'>
+  /** the areas' own that have been asked for: see tables.ts */
+  tables: Map<string, unknown>
 }
 
 export type AdminType = '00' | '01' | '02' | '04' | '07' | '08'
@@ -87,6 +76,27 @@ export interface Merchant {
   custPlatType: 'B' | 'C'
   /** invoices fuel */
   isFuelStation?: true
+  /** number of the business licence, which branches may share; "" is none */
+  busNo: string
+  /** "1" bound to its owner's account; "0" is in no list and no sum */
+  isBind: '0' | '1'
+  account: SettleAccount
+}
+
+/** Where a merchant's money goes. */
+export interface SettleAccount {
+  /** "01" the company's, "02" the legal person's, "03" another person's */
+  accountType: '01' | '02' | '03'
+  accountName: string
+  accountNo: string
+  bankName: string
+  branchname: string
+}
+
+/** A store, or a merchant itself. */
+export interface Place {
+  custId: string
+  storeId?: string
 }
 
 export interface Store {
@@ -112,14 +122,51 @@ export interface SmsCode {
   sentAt: number
 }
 
+/** What each kind is and can do stands in devices.ts. */
+export type DeviceKind =
+  | 'plate'
+  | 'terminal'
+  | 'counterPos'
+  | 'mobilePos'
+  | 'scanBox'
+  | 'register'
+  | 'facePad'
+  | 'phonePos'
+  | 'printer'
+  | 'soundBox'
+
 export interface Device {
   /** serial number; a code plate bears it in print */
   equipSn: string
   equipName: string
-  /** terminal number; "" is a code plate */
+  kind: DeviceKind
+  /** terminal number; plates, phones, printers and sound boxes have "" */
   terCode: string
   custId: string
+  /** "" is in no store */
   storeId: string
+  /** the code plates whose payments it prints or announces */
+  plateSns: string[]
+  /** a plate's second part: "1" a sound box, "2" a POS */
+  allinone?: { type: '1' | '2'; sn: string }
+  /** of those that report it: the battery in percent, the signal from 1 to 5 */
+  state?: { isOnline: boolean; electricity: number; signalLevel: number }
+}
+
+/** A device or a clerk is at one desk at most. */
+export interface Desk {
+  cashId: string
+  cashName: string
+  custId: string
+  /** "" is a desk of the merchant itself */
+  storeId: string
+  /** "1" enabled */
+  status: '0' | '1'
+  equipSns: string[]
+  /** the serial of its default printer; "" is none */
+  printerId: string
+  /** the clerks who were put there; `cashiersOf` adds the managers */
+  clerkIds: string[]
 }
 
 export interface Customer {
@@ -154,6 +201,9 @@ export interface Trade {
   voucher: number
   /** "" is a payment collected in the app */
   equipSn: string
+  /** the desk that took it, and the login name of its cashier; "" is none */
+  cashId: string
+  cashier: string
   /** the payer's id in the wallet, or the card's number */
   payer: string
   customerId: string
@@ -161,15 +211,4 @@ export interface Trade {
   goods: { title: string; price: number; count: number }[]
   /** who refunded */
   operator: string
-}
-
-export interface Advert {
-  id: string
-  title?: string
-  advertImg?: string
-  url?: string
-  /** the only account that sees it */
-  account?: string
-  appAdvertIncConfigList?: object[]
-  [more: string]: unknown
 }

@@ -57,11 +57,16 @@ const accountFlags = {
   CUST_ALL_FLAG: '0',
 }
 
-const user = (n: number, userName: string, adminType: AdminType, fields: Partial<User> = {}): User => ({
+const phoneOf = (n: number) => `138000${String(n).padStart(5, '0')}`
+
+/** The first ten; the others each show something of one area. */
+export const isEveryday = ({ loginName }: User) => loginName.startsWith('13800000')
+
+export const user = (n: number, userName: string, adminType: AdminType, fields: Partial<User> = {}): User => ({
   userId: `U${1000 + n}`,
-  loginName: `1380000000${n}`,
+  loginName: phoneOf(n),
   userName,
-  userTel: `1380000000${n}`,
+  userTel: phoneOf(n),
   userSex: n % 2 ? '1' : '0',
   avatar: '',
   adminType,
@@ -94,4 +99,5 @@ export const users = (): User[] => [
   user(7, '吴桐', '00', { signInCode: '120807' }),
   user(8, '郑文博', '00', { signInCode: '120809' }),
   user(9, '何雨欣', '00', { signInCode: '120810' }),
+  user(10, '刘思敏', '04', { switchFlag: '1', storeIds: [storeIdOf(1, 1)] }),
 ]

@@ -1,4 +1,5 @@
-import { dayOf, startOf, type Moment } from '../time.ts'
+import { dayOf, startOf } from '../time.ts'
+import { cashiersOf } from './desks.ts'
 import { cards, isCard, payWays, rareTrades } from './payWays.ts'
 import { enterRefund, enterTrade, plain } from './trades.ts'
 import type { Customer, Db, Device, Merchant, Trade } from './types.ts'
@@ -42,10 +43,29 @@ function payerOf(tag: string, custId: string, customers: Customer[]) {
   return [`oUpF8uM${custId.slice(-6)}pxb1Q9zNjW${100 + regular}`, customers[regular]?.customerId]
 }
 
-function payment(time: number, usual: number, counters: Device[], customers: Customer[]): Trade {
+/** A device that takes payments, with its desk and those who stand there. */
+interface Counter extends Device {
+  cashId: string
+  cashiers: string[]
+}
+
+function countersOf(db: Db, { custId, bossId }: Merchant): Counter[] {
+  const owner = db.users.filter(({ userId }) => userId === bossId)
+  return db.devices
+    .filter((device) => device.custId === custId && ['plate', 'terminal'].includes(device.kind))
+    .map((device) => {
+      const desk = db.desks.find(({ equipSns }) => equipSns.includes(device.equipSn))
+      const staff = desk ? cashiersOf(db, desk) : []
+      // where there is no staff, the owner stands at the desk
+      const cashiers = (desk && !staff.length ? owner : staff).map((user) => user.loginName)
+      return { ...device, cashId: desk?.cashId ?? '', cashiers }
+    })
+}
+
+function payment(time: number, usual: number, counters: Counter[], customers: Customer[]): Trade {
   const { takenBy, tag, payWay, payWayName } = pick(payWays)
   const { custId, storeId } = pick(counters)
-  const device = counters.find((d) => d.storeId === storeId && takenBy === (d.terCode ? 'terminal' : 'plate'))
+  const device = counters.find((d) => d.storeId === storeId && d.kind === takenBy)
   const basket = payWay === '8' ? goods.slice(0, 1 + Math.floor(random() * goods.length)) : []
   // now and then a whole office comes
   const guests = random() < 0.015 && usual < 1000 ? 20 : 1
@@ -70,6 +90,9 @@ function payment(time: number, usual: number, counters: Device[], customers: Cus
     termFee,
     voucher: amount > 3000 && random() < 0.08 ? 500 : 0,
     equipSn: device?.equipSn ?? '',
+    cashId: device?.cashId ?? '',
+    // by the amount, not by chance: who works there must not change what is dealt
+    cashier: device?.cashiers[Math.floor(amount / 50) % device.cashiers.length] ?? '',
     payer,
     customerId,
     remark: random() < 0.03 ? pick(remarks) : '',
@@ -79,8 +102,12 @@ function payment(time: number, usual: number, counters: Device[], customers: Cus
 }
 
 /** Yesterday's trades in rare states, and one of last night at 03:00, which belongs to the day before. */
-function enterRareTrades(trades: Trade[], merchants: Merchant[], end: number) {
-  const { custId } = merchants.find(({ refName }) => refName === '新桥五金')!
+function enterRareTrades(db: Db) {
+  const { trades, merchants } = db
+  const end = db.seededAt.valueOf()
+  const shop = merchants.find(({ refName }) => refName === '新桥五金')!
+  const { custId, cashId, cashiers } = countersOf(db, shop)[0]!
+  const at = { custId, cashId, cashier: cashiers[0]! }
   const noon = startOf(dayOf(end), 12) - day
   for (const [i, line] of rareTrades.trim().split('\n').entries()) {
     const [payWay = '', tag = '', orderStatus = '', yuan, payWayName = ''] = line.split('|')
@@ -88,7 +115,7 @@ function enterRareTrades(trades: Trade[], merchants: Merchant[], end: number) {
     const originNo = amount < 0 ? trades.findLast((trade) => trade.amount > 0)!.orderNo : ''
     const payer = isCard(tag) ? cards[0]!.cardNo : ''
     const way = { payWay, tag, payWayName, payer }
-    enterTrade(trades, { ...plain, ...way, custId, originNo, orderStatus, amount, time: noon + i * 60_000 })
+    enterTrade(trades, { ...plain, ...way, ...at, originNo, orderStatus, amount, time: noon + i * 60_000 })
   }
   const nightShop = merchants.find(({ scTime }) => scTime === '06')!.custId
   const night = startOf(dayOf(end, 6), 6) - 3 * hour
@@ -96,10 +123,13 @@ function enterRareTrades(trades: Trade[], merchants: Merchant[], end: number) {
   enterTrade(trades, { ...plain, ...way, custId: nightShop, time: night, amount: 8800 })
 }
 
-function enterYear(trades: Trade[], merchant: Merchant, devices: Device[], customers: Customer[], end: number) {
+function enterDays(db: Db, merchant: Merchant, days: number) {
+  const { trades, customers } = db
+  const end = db.seededAt.valueOf()
   const { custId, refName, scTime, usrStatus } = merchant
   const [, aDay, usual] = habits.find(([name]) => refName.startsWith(name))!
-  const counters = devices.filter((device) => device.custId === custId)
+  const counters = countersOf(db, merchant)
+  if (!counters.length) throw new Error(`${refName} has no plate or terminal to take payments`)
   const regulars = customers.filter((customer) => customer.custId === custId)
   const cut = Number(scTime)
   const today = startOf(dayOf(end, cut), cut)
@@ -108,7 +138,7 @@ function enterYear(trades: Trade[], merchant: Merchant, devices: Device[], custo
     ago ? today - ago * day + ((32 - cut + random() * 14) % 24) * hour : opened + random() * (end - opened)
 
   // who was not approved takes nothing at present
-  for (let ago = usrStatus === '3' ? 31 : 0; ago < 365; ago++) {
+  for (let ago = usrStatus === '3' ? 31 : 0; ago < days; ago++) {
     const count = Math.floor(aDay * rush(ago) * (0.85 + 0.3 * random()) + random())
     for (let i = 0; i < count; i++) {
       const trade = enterTrade(trades, payment(timeOn(ago), usual, counters, regulars))
@@ -119,14 +149,16 @@ function enterYear(trades: Trade[], merchant: Merchant, devices: Device[], custo
   }
 }
 
-/** A year of business up to `now`, with the same orders every time: today's fill the hours until now. */
-export function yearOfTrades(now: Moment, shops: Pick<Db, 'merchants' | 'devices' | 'customers'>) {
-  const { merchants, devices, customers } = shops
+/** A year of business up to the reset, with the same orders every time: today's fill the hours until now. */
+export function dealYear(db: Db) {
   state = 1
-  const trades: Trade[] = []
-  enterRareTrades(trades, merchants, now.valueOf())
+  enterRareTrades(db)
   // who is under review has not begun
-  for (const merchant of merchants)
-    if (merchant.usrStatus !== '1') enterYear(trades, merchant, devices, customers, now.valueOf())
-  return trades
+  for (const merchant of db.merchants) if (merchant.usrStatus !== '1') enterDays(db, merchant, 365)
+}
+
+/** The same for a merchant that is added later; its amounts depend on its own number alone. */
+export function dealTrades(db: Db, merchant: Merchant, days: number) {
+  state = Number(merchant.custId.slice(-9))
+  enterDays(db, merchant, days)
 }

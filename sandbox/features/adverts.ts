@@ -1,19 +1,68 @@
 import { api } from '../handlers.ts'
+import { table } from '../tables.ts'
+
+interface Advert {
+  id: string
+  title?: string
+  advertImg?: string
+  url?: string
+  /** the only account that sees it */
+  account?: string
+  appAdvertIncConfigList?: object[]
+  [more: string]: unknown
+}
+
+const services = [
+  ['生意贷', '凭流水申请，随借随还'],
+  ['门店保险', '一天一元起'],
+  ['进货分期', '先进货后付款'],
+  ['税务管家', '报税提醒不漏期'],
+]
+
+/** By position: "2" popups, "3" floating, "4" banners, "7" value-added services. "~" is the address of the sandbox. */
+const adverts = table<Record<string, Advert[]>>('adverts', () => ({
+  2: [],
+  3: [
+    {
+      id: '31',
+      title: '开店礼包',
+      advertImg: '~/images/adverts/gift.svg',
+      url: '~/pages/gift',
+      account: '13800000002',
+    },
+  ],
+  4: [
+    { id: '41', title: '小票云打印上线', advertImg: '~/images/adverts/printing.svg', url: '~/pages/printing' },
+    { id: '42', title: '支付宝推广', advertImg: '~/images/adverts/promotion.svg', url: 'otherAd://?type=zfb' },
+  ],
+  7: [
+    {
+      id: '71',
+      appAdvertIncConfigList: services.map(([mainTitle, subheading], i) => ({
+        id: String(711 + i),
+        booth: String(i + 1),
+        mainTitle,
+        subheading,
+        url: `~/pages/services/${i + 1}`,
+        moreUrl: '~/pages/services',
+      })),
+    },
+  ],
+}))
+
+/** the splash advert's configuration, when there is one */
+const splash = table<{ intervalMin: string; showCoutDaily: string; timePeriodList: object[] }[]>('splash', () => [])
 
 /** The home page's adverts by position, with the sandbox's address in place of "~". */
 api('/appAdvertApi/homePageAdvert', ({ user, db, origin }) => {
-  const seen = Object.entries(db.adverts).map(([position, adverts]) => [
+  const seen = Object.entries(adverts(db)).map(([position, all]) => [
     position,
-    adverts.filter(({ account = user.loginName }) => account === user.loginName),
+    all.filter(({ account = user.loginName }) => account === user.loginName),
   ])
   return JSON.parse(JSON.stringify(Object.fromEntries(seen)).replaceAll('"~/', `"${origin}/sandbox/`))
 })
 
-api('/appAdvertApi/openAppAdvert', ({ db }) => db.splash)
-
-/** What pops up on the home page of one merchant or store, and of all. */
-api('/system/popover/unifyPopup', ({ db }) => db.popups)
-api('/system/popover/unifyMultiPopup', ({ db }) => db.popups)
+api('/appAdvertApi/openAppAdvert', ({ db }) => splash(db))
 
 /** The partner's page for a banner; its popup shows with "0" only. */
 api('/business/clueAli/promotionQuery', ({ origin }) => ({ popUrl: `${origin}/sandbox/pages/partner?from=banner` }))

@@ -1,41 +1,46 @@
-import { merchantsOf, storesOf } from '../data/scope.ts'
-import type { Db, User } from '../data/types.ts'
+import { merchantsOf, storesOf, unboundMerchantsOf } from '../data/scope.ts'
+import type { Db, Merchant, User } from '../data/types.ts'
 import { api, gm, page, type Fields } from '../handlers.ts'
 import { oldPage, toOld } from '../oldRows.ts'
 
 const holds = (search: unknown, ...texts: string[]) => texts.some((text) => text.includes(String(search ?? '')))
 
-const found = (db: Db, user: User, search: unknown) =>
-  merchantsOf(db, user).filter(({ refName, custId }) => holds(search, refName, custId))
+/** The merchants that a search finds, as lists tell them: without their settlement account. */
+const found = (merchants: Merchant[], search: unknown) =>
+  merchants.filter(({ refName, custId }) => holds(search, refName, custId)).map(({ account: _, ...row }) => row)
 
-api('/mhtmanger/queryAppMerchantList', ({ db, user, p }) =>
-  page(
-    found(db, user, p.keyword).filter(({ custPlatType }) => !p.custPlatType || p.custPlatType === custPlatType),
-    p,
-  ),
-)
-
-api('/business/invoice/invoiceCommodityDetail/listCusts', ({ db, user, p }) =>
-  page(
-    found(db, user, p.keyword).filter((merchant) => merchant.isFuelStation),
-    p,
-  ),
-)
-
-api('/merchantStore/queryStoreList', ({ db, user, p }) => {
-  const rows = storesOf(db, user).map((store) => {
-    const { refName, busName } = db.merchants.find(({ custId }) => custId === store.custId)!
-    return { ...store, refName, busName }
-  })
+api('/mhtmanger/queryAppMerchantList', ({ db, user, p }) => {
+  const merchants = p.isBind === '0' ? unboundMerchantsOf(db, user) : merchantsOf(db, user)
   return page(
-    rows.filter((row) => holds(p.merchantStoreKeyword, row.storeName, row.storeId, row.refName)),
+    found(merchants, p.keyword).filter(({ custPlatType }) => !p.custPlatType || p.custPlatType === custPlatType),
     p,
   )
 })
 
+api('/business/invoice/invoiceCommodityDetail/listCusts', ({ db, user, p }) =>
+  page(
+    found(merchantsOf(db, user), p.keyword).filter((merchant) => merchant.isFuelStation),
+    p,
+  ),
+)
+
+/** Merchant by merchant. `keyword` looks at the store alone, `merchantStoreKeyword` at its merchant's name too. */
+api('/merchantStore/queryStoreList', ({ db, user, p }) => {
+  const named: string[] = [p.custId, p.custIds].flat().filter(Boolean)
+  const stores = storesOf(db, user, p.storeStatus || '0')
+  const rows = merchantsOf(db, user)
+    .filter(({ custId }) => !named.length || named.includes(custId))
+    .flatMap(({ custId, refName, busName, chainCustId }) =>
+      stores.filter((store) => store.custId === custId).map((store) => ({ ...store, refName, busName, chainCustId })),
+    )
+    .filter(({ storeName, storeId }) => holds(p.keyword, storeName, storeId))
+    .filter(({ storeName, storeId, refName }) => holds(p.merchantStoreKeyword, storeName, storeId, refName))
+  return page(rows, p)
+})
+
 const names = { CUST_ID: 'custId', REF_NAME: 'refName', BUS_NAME: 'busName', CHAIN_CUST_ID: 'chainCustId' } as const
 const oldRows = (db: Db, user: User, p: Fields) =>
-  found(db, user, p.QUERY_VALUE ?? p.SERCH_VALUE).map((merchant) => toOld(merchant, names))
+  found(merchantsOf(db, user), p.QUERY_VALUE ?? p.SERCH_VALUE).map((merchant) => toOld(merchant, names))
 
 gm('699003', ({ db, user, p }) => {
   const rows = oldRows(db, user, p)

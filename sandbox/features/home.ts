@@ -29,8 +29,6 @@ api('/core/appTrade/getHomeTradeUnity', ({ user, p, db, now }) => {
   }
 })
 
-api('/msgMhtMessage/allUnreadNum', ({ db }) => db.unreadMessages)
-
 /** An empty id is all of them. */
 api('/auth/switchMerchant', ({ user, p, db }) => {
   if (p.custId && !merchantsOf(db, user).some(({ custId }) => custId === p.custId)) throw refuse('150001', '商户不存在')

@@ -1,4 +1,4 @@
-import { merchantsOf, storesOf } from '../data/scope.ts'
+import { merchantsOf } from '../data/scope.ts'
 import { api, gm, refuse } from '../handlers.ts'
 
 /** Mall orders that can be written off, by what their code says. */
@@ -20,17 +20,6 @@ gm('646007', ({ p, origin }) => ({ URL: `${origin}/sandbox/pages/ordering?custId
 api('/business/payFly/openCount', ({ p, db, user }) => {
   const isOpen = merchantsOf(db, user).some((merchant) => merchant.custId === p.custId && !merchant.chainCustId)
   return isOpen ? { count: '1', scheme: `payfly://merchant/home?custId=${p.custId}` } : { count: '0' }
-})
-
-/** Whom the user may look at: the staff of his merchants, and of his stores. */
-api('/merchantStaff/availableStaffNum', ({ db, user }) => {
-  const has = (ids: string[], mine: string[]) => ids.some((id) => mine.includes(id))
-  const merchants = merchantsOf(db, user).map((merchant) => merchant.custId)
-  const stores = storesOf(db, user).map((store) => store.storeId)
-  return {
-    avaCustUserNum: db.users.filter((u) => has(u.custIds, merchants)).length,
-    avaStoreUserNum: db.users.filter((u) => has(u.storeIds, stores)).length,
-  }
 })
 
 /** Links that a message does not carry itself. */

@@ -3,7 +3,11 @@ import { enterRefund } from '../data/trades.ts'
 import { api, gm, page, refuse, type SignedIn } from '../handlers.ts'
 import { isSuccessful, leftOf, ledgerOf, newestFirst, takings, tradesOf, yuan } from '../ledger.ts'
 import { des } from '../protocols/ciphers.ts'
+import { table } from '../tables.ts'
 import { dayOf, timeText } from '../time.ts'
+
+/** how much a merchant may refund in a day and in a month, in fen */
+const refundQuota = table('refundQuota', () => ({ day: 500_000, month: 5_000_000 }))
 
 const isRefund = ({ orderStatus }: { orderStatus: string }) => ['3', '4', '5', 'f', 'g'].includes(orderStatus)
 
@@ -19,8 +23,8 @@ function fundsOf({ db, user, now }: SignedIn, custId: string) {
   // what came in earlier has been paid out to the bank
   const lately = trades.filter((trade) => trade.time > now.subtract(7, 'day').valueOf())
   return {
-    day: Math.max(db.refundQuota.day - refunded(today), 0),
-    month: Math.max(db.refundQuota.month - refunded(today.slice(0, 7)), 0),
+    day: Math.max(refundQuota(db).day - refunded(today), 0),
+    month: Math.max(refundQuota(db).month - refunded(today.slice(0, 7)), 0),
     balance: takings(lately) - lately.reduce((sum, { fee }) => sum + fee, 0),
   }
 }

@@ -2,19 +2,23 @@ import { dictionary } from '../data/dictionary.ts'
 import { menuTree } from '../data/menus.ts'
 import { merchantsOf, storesOf } from '../data/scope.ts'
 import { api, guestApi, refuse } from '../handlers.ts'
+import { table } from '../tables.ts'
+
+/** what the check for a newer version answers; null is the newest */
+const updateNotice = table<Record<string, string> | null>('updateNotice', () => null)
+
+/** menus that the user may see but not open, by key, with the reason */
+const refusedMenus = table<Record<string, string>>('refusedMenus', () => ({
+  TMR_JYGJ_ZJGL_CBJ: '该功能暂未对您开放，请联系客户经理',
+}))
 
 guestApi('/systemCode/multiSubLists', ({ p, origin }) => dictionary(p.keys, origin))
-guestApi('/login/apkVersionPopup', ({ db }) => db.updateNotice ?? undefined)
+guestApi('/login/apkVersionPopup', ({ db }) => updateNotice(db) ?? undefined)
 guestApi('/login/privacyPolicy', ({ origin }) => ({ agreementUrl: `${origin}/sandbox/pages/privacy` }))
-
-const posParams: Record<string, string> = { TMRAPP_APPLY_GUDINGRUKOU: '1', RATE_DETAILS_DISPLAY: '1' }
-api('/system/hyQuorxParainf/subLists', ({ p }) =>
-  (p.posParaCode as string[]).map((posParaCode) => ({ posParaCode, posParaValue: posParams[posParaCode] ?? '' })),
-)
 
 api('/auth/loadAppMenuTree', ({ user, origin }) => menuTree(user, origin))
 api('/common/checkClickMenu', ({ p, db, user }) => {
-  const reason = db.refusedMenus[p.menuAccess]
+  const reason = refusedMenus(db)[p.menuAccess]
   if (reason) throw refuse('150110', reason)
   return { avaCustNum: merchantsOf(db, user).length, storeNum: storesOf(db, user).length }
 })

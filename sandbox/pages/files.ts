@@ -1,6 +1,6 @@
 import { refuse } from '../answers.ts'
 import { carryOut } from '../backend.ts'
-import type { Asked, Door } from '../doors.ts'
+import type { Asked, Door } from '../door.ts'
 import { findToken } from '../sessions.ts'
 import { now, world } from '../world.ts'
 

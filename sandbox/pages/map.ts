@@ -1,4 +1,4 @@
-import type { Door } from '../doors.ts'
+import type { Door } from '../door.ts'
 
 /** What the addresses of the demo data lie in: its name, its code. */
 const districts = [

@@ -1,11 +1,13 @@
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
-import type { Door } from '../doors.ts'
+import type { Asked, Door } from '../door.ts'
+import type { Guest } from '../handlers.ts'
 import keys from '../keys.json' with { type: 'json' }
 import { sm4Cbc } from '../protocols/ciphers.ts'
+import { now, world } from '../world.ts'
 import { pdf } from './pdf.ts'
 
-const escaped = (text: string) => text.replace(/[&<>"]/g, (c) => `&#${c.charCodeAt(0)};`)
+export const escaped = (text: string) => text.replace(/[&<>"]/g, (c) => `&#${c.charCodeAt(0)};`)
 
 const frame = (title: string, body: string) => `<!doctype html>
 <html lang="zh-CN">
@@ -32,15 +34,34 @@ function readable(key: string, value: string) {
   }
 }
 
+type Write = (guest: Guest) => string
+const answering = new Map<string, Write>()
+
+/**
+ * An area's page at /sandbox/pages/<name> that shows or changes the data: `p` is its query, so a button is a link to
+ * the page itself. As in a written page, the first line is the title.
+ */
+export function livePage(name: string, write: Write) {
+  if (answering.has(name)) throw new Error(`Two pages are named ${name}`)
+  answering.set(name, write)
+}
+
+async function textOf(name: string, { query, headers }: Asked) {
+  const write = answering.get(name)
+  if (!write) return readFile(join(import.meta.dirname, `${name}.html`), 'utf8').catch(() => '')
+  return write({ p: Object.fromEntries(query), db: world.db, now: now(), device: '', origin: `http://${headers.host}` })
+}
+
 /** Written pages lie beside this file; any other address, a PDF document too, shows what it was opened with. */
-export const webPage: Door = async ({ path, query }) => {
+export const webPage: Door = async (asked) => {
+  const { path, query } = asked
   if (path.endsWith('.pdf')) {
     const rows = [...query].map(([key, value]) => `${key}：${value}`)
     return { type: 'application/pdf', body: pdf([['电子文件', ...rows], ['第二页']]) }
   }
   const type = 'text/html; charset=utf-8'
   const name = /^\/(\w+)$/.exec(path)?.[1]
-  const written = name && (await readFile(join(import.meta.dirname, `${name}.html`), 'utf8').catch(() => ''))
+  const written = name && (await textOf(name, asked))
   if (written) {
     const [title = '', ...body] = written.split('\n')
     return { type, body: frame(title, body.join('\n')) }

@@ -1,6 +1,6 @@
 import { refuse, type Fields } from '../answers.ts'
 import { carryOut } from '../backend.ts'
-import type { Door } from '../doors.ts'
+import type { Door } from '../door.ts'
 import { findToken } from '../sessions.ts'
 import { now, world } from '../world.ts'
 import { md5, openSessionKey, sm4Ecb } from './ciphers.ts'

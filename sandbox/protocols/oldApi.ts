@@ -1,6 +1,6 @@
 import { refuse, type Answer, type Fields } from '../answers.ts'
 import { carryOut } from '../backend.ts'
-import type { Door } from '../doors.ts'
+import type { Door } from '../door.ts'
 import keys from '../keys.json' with { type: 'json' }
 import { findToken } from '../sessions.ts'
 import { now, world } from '../world.ts'

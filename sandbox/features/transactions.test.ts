@@ -1,7 +1,6 @@
 // @vitest-environment node
 import { afterAll, beforeEach, expect, test } from 'vitest'
 import { openSandbox } from '../phone.ts'
-import { des } from '../protocols/ciphers.ts'
 
 const phone = await openSandbox()
 beforeEach(async () => {
@@ -27,11 +26,6 @@ async function tradesOf(custId: string, from: string, to: string) {
   const window = { orderTimeBegin: from, orderTimeEnd: to }
   return data('/appTrade/getTradeWaterList', { ...scopeOf(custId), ...window, currentPage: 1, pageSize: 9999 })
 }
-
-const checkPassword = (password = '123456') =>
-  phone.call('/pay/billing/validatePassWord', { password: des.encrypt(password) })
-const refund = (orderNo: string, amount: string) =>
-  phone.gm('635001', { ORDER_NO: orderNo, TAG: '2', REFUND_AMT: amount, AMT_FLAG: '', CUST_ID: coffee, STORE_ID: '' })
 
 test.each([
   ['one merchant', coffee, '05:00:00', '04:59:59'],
@@ -74,63 +68,6 @@ test('a trade at 03:00 belongs to the day before, and is found by either day', a
 
   for (const day of ['', '2026-03-15', '2026-03-16']) expect(await detail(orderNo, day)).toMatchObject({ orderNo })
   expect(await detail(orderNo, '2026-03-14')).toBeUndefined()
-})
-
-/** A payment of last month, larger than what the tests refund of it. */
-async function oldPayment(): Promise<string> {
-  const february = await tradesOf(coffee, '2026-02-01 05:00:00', '2026-02-28 23:59:59')
-  return february.find((row: { txAmt: string }) => +row.txAmt > 20).orderNo
-}
-
-test('a refund is an order of its own and lowers all that it touches', async () => {
-  const orderNo = await oldPayment()
-  const look = async () => {
-    const { todayTotalTxAmt, monthTotalAmt, todayTotalCount } = await home(coffee)
-    const funds = await data('/pay/billing/balanceQuery', { custId: coffee })
-    const { lastRefund } = await detail(orderNo)
-    const { remainRefundAmt, remainRefundAmtMonth, cashAmt } = funds
-    const amounts = [todayTotalTxAmt, monthTotalAmt, remainRefundAmt, remainRefundAmtMonth, lastRefund, cashAmt]
-    return { fen: amounts.map((amount) => Math.round(amount * 100)), todayTotalCount }
-  }
-  const before = await look()
-  await checkPassword()
-  const { ORDER_FLOW_NO, ...answer } = await refund(orderNo, '5.00')
-  expect(answer).toMatchObject({ RSPCOD: '000000', ORDER_TIME: expect.stringMatching(/^2026-03-16 18:30/) })
-
-  const after = await look()
-  expect(after.todayTotalCount).toBe(before.todayTotalCount + 1)
-  const lower = before.fen.map((fen, i) => fen - after.fen[i]!)
-  // the account gets the fee back
-  expect(lower).toEqual([500, 500, 500, 500, 500, expect.closeTo(498, -1)])
-  expect(await detail(ORDER_FLOW_NO)).toMatchObject({ txAmt: '-5.00', oldOrderNo: orderNo, canRefund: '0' })
-  const records = await data('/pay/billing/refundRecordQuery', { orderDate: '', custId: [coffee], storeIdList: [] })
-  expect(records[0]).toMatchObject({ orderNo: ORDER_FLOW_NO, txAmt: '5.00' })
-  expect((await refund(orderNo, '5.00')).RSPMSG).toBe('请先验证管理密码')
-})
-
-test('no refund of what is no amount, of nothing, or of too much', async () => {
-  const orderNo = await oldPayment()
-  const { lastRefund } = await detail(orderNo)
-  await checkPassword()
-  for (const amount of ['', 'abc', '0', '0.00', '-1', '1e1', '1.234', String(+lastRefund + 0.01)]) {
-    expect((await refund(orderNo, amount)).RSPCOD, amount).toMatch(/^15040[56]$/)
-  }
-  expect(await detail(orderNo)).toMatchObject({ lastRefund })
-  expect((await refund(orderNo, lastRefund)).RSPCOD).toBe('000000')
-  expect(await detail(orderNo)).toMatchObject({ lastRefund: '0.00', canRefund: '0' })
-})
-
-test('no refund without the password, the power or the quota', async () => {
-  const orderNo = await oldPayment()
-  expect((await checkPassword('654321')).code).toBe('150402')
-  expect((await refund(orderNo, '5')).RSPCOD).toBe('150404')
-  await phone.control('set', { refundQuota: { day: 499, month: 50_000 } })
-  await checkPassword()
-  expect((await refund(orderNo, '5')).RSPMSG).toBe('退款额度不足')
-
-  await phone.signIn('13800000004')
-  await checkPassword()
-  expect((await refund(orderNo, '4')).RSPCOD).toBe('150403')
 })
 
 test('a name stands for one customer of a merchant', async () => {

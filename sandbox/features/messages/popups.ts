@@ -1,0 +1,31 @@
+import { merchantsOf } from '../../data/scope.ts'
+import type { Merchant } from '../../data/types.ts'
+import { api, type SignedIn } from '../../handlers.ts'
+import { table } from '../../tables.ts'
+
+export interface Popup {
+  popType: string
+  data?: unknown
+  textContent?: string
+}
+
+/** `merchant` is the one whose home page asks; the page of all merchants has none. */
+type Reminder = (context: SignedIn, merchant?: Merchant) => Popup | false | undefined
+
+const reminders: Reminder[] = []
+
+/** An area's own popup on the home page, worked out from its state at every call; nothing when none is due. */
+export const popup = (reminder: Reminder) => void reminders.push(reminder)
+
+/** those that a test has set by hand */
+const popups = table<Popup[]>('popups', () => [])
+
+function due(context: SignedIn) {
+  const { db, user, p } = context
+  const merchant = merchantsOf(db, user).find(({ custId }) => custId === p.custId)
+  return [...popups(db), ...reminders.flatMap((reminder) => reminder(context, merchant) || [])]
+}
+
+/** What pops up on the home page of one merchant or store, and of all. */
+api('/system/popover/unifyPopup', due)
+api('/system/popover/unifyMultiPopup', due)
