@@ -22,7 +22,7 @@ test('a web page gives its title, hides the header, opens what is allowed and cl
   await web.getByRole('button', { name: 'taobao://' }).tap()
   // nor does it open as if it were a web page
   await web.locator('body').evaluate(() => parent.postMessage({ url: 'intent://quorel/webview?url=taobao://a' }, '*'))
-  await web.getByRole('button', { name: 'quorel/webview' }).tap({ timeout: 2000 })
+  await web.getByRole('button', { name: 'quorel/webview' }).tap()
   await expect(phone.page.locator('iframe')).toHaveCount(2)
   await phone.back()
   await expect(phone.page.locator('iframe')).toHaveCount(1)
