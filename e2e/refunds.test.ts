@@ -105,7 +105,7 @@ test('a hurried hand skips no question, and refunds once', async ({ phone, sandb
 test('a refund is told of even when its detail cannot be loaded', async ({ phone, sandbox }) => {
   await phone.signIn(owner)
   await openRefund(phone)
-  await sandbox.fail({ path: 'getWaterDetail', kind: 'network' })
+  await sandbox.fail({ path: '/appTrade/getWaterDetail', kind: 'network' })
   await beginRefund(phone)
   await confirm(phone, question).tap()
   await expect(phone.top.getByText('加载失败')).toBeVisible()
@@ -167,7 +167,7 @@ test('what the line has kept from the merchant, he learns at his next attempt', 
   await phone.signIn(owner)
   await openRefund(phone)
   await sandbox.fail({ path: '635001', kind: 'lost' })
-  await sandbox.fail({ path: 'getWaterDetail', kind: 'network' })
+  await sandbox.fail({ path: '/appTrade/getWaterDetail', kind: 'network' })
   await beginRefund(phone)
   await confirm(phone, question).tap()
   await confirm(phone, noResult).tap()

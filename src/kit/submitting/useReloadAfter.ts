@@ -1,3 +1,4 @@
+import { quietly } from '@/platform/feedback'
 import { onShow, pages, useAppEvent, usePage } from '@/platform/pages'
 
 /** For a page below a write: after this event it reads again, once, as soon as it is on screen. */
@@ -7,7 +8,8 @@ export function useReloadAfter(event: string, reload: () => unknown) {
   function catchUp() {
     if (!isStale) return
     isStale = false
-    return reload()
+    // the page shows by itself that it loads, and the back key can go on through it
+    return quietly(reload)
   }
   useAppEvent(event, () => {
     isStale = true
