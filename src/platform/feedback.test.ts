@@ -60,3 +60,13 @@ test('a toast removes the indicator at once, and a hide that was pending hides n
   vi.advanceTimersByTime(1000)
   expect(feedback).toMatchObject({ $showLoadingIcon: true, $showtoast: true })
 })
+
+test('a firm toast has its time, and then the next one has', () => {
+  showToast({ title: '退款已提交', firm: true })
+  showToast({ title: '您尚未连接网络哦' })
+  expect(feedback.$toastText).toBe('退款已提交')
+  vi.advanceTimersByTime(1500)
+  expect(feedback).toMatchObject({ $showtoast: true, $toastText: '您尚未连接网络哦' })
+  vi.advanceTimersByTime(1500)
+  expect(feedback.$showtoast).toBe(false)
+})
