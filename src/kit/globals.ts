@@ -1,6 +1,7 @@
 import type { App } from 'vue'
 import QuorelNavbar from '@/kit/chrome/QuorelNavbar.vue'
 import QVquorelPage from '@/kit/chrome/QVquorelPage.vue'
+import { pressByKey } from '@/kit/controls/pressByKey'
 import QuorelBtn from '@/kit/controls/QuorelBtn.vue'
 import QuorelModal from '@/kit/dialogs/QuorelModal.vue'
 
@@ -18,4 +19,5 @@ declare module 'vue' {
 
 export function installGlobals(app: App) {
   for (const [name, component] of Object.entries(globals)) app.component(name, component)
+  document.addEventListener('keydown', pressByKey)
 }

@@ -1,10 +1,13 @@
 import { shallowReactive, type Component } from 'vue'
 import { onPageEvent, pages } from '@/platform/pages'
 import AskedDialog from './AskedDialog.vue'
+import type { Marker } from './marker'
 
 /** What a dialog says. */
-export interface Question {
+export interface Wording {
   title?: string
+  /** the yuan that it asks about, as they are to be read: "12.50" */
+  amount?: string
   /** may end in a trace id */
   content?: string
   align?: 'left' | 'center' | 'right'
@@ -18,6 +21,10 @@ export interface Question {
   outsideClose?: boolean | string
   /** a long message scrolls */
   limitHeight?: boolean
+}
+export interface Question extends Wording {
+  /** Offers the tick 下次不在提示. Ticked and confirmed, it is set; while it is set, the answer is "confirm" at once. */
+  noAgain?: Marker
 }
 export type Answer = 'confirm' | 'cancel' | 'closed'
 
@@ -34,8 +41,9 @@ let count = 0
 
 /** Asks on the page that is on top; "closed" when it is closed without an answer, also with its page. */
 export async function ask(question: string | Question): Promise<Answer> {
-  const whole = typeof question === 'string' ? { content: question } : question
-  return (await askWith<Answer>(AskedDialog, { question: whole })) ?? 'closed'
+  const { noAgain, ...wording }: Question = typeof question === 'string' ? { content: question } : question
+  if (noAgain?.isSet()) return 'confirm'
+  return (await askWith<Answer>(AskedDialog, { wording, noAgain })) ?? 'closed'
 }
 
 /**

@@ -38,6 +38,12 @@ export function backTo(match: string | ((page: Page) => boolean)): boolean {
   return true
 }
 
+/** Escape closes what lies open, as the back key does, but never a page. */
+export function pressEscape() {
+  const page = topPage()
+  if (!closeTopView() && page && !feedback.$showLoadingIcon) closeLayer(page)
+}
+
 /** The phone's back key or back gesture. False: the app itself is to be left. */
 export function pressBack(swipe = false): boolean {
   if (closeTopView() || giveUpOpenings()) return true

@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { views } from '../native/host'
 import { nativePlugin } from '../native/plugins'
 import { isAndroid } from '../system'
-import { pressBack } from './back'
+import { pressBack, pressEscape } from './back'
 import { layers } from './layers'
 import { stack, step } from './stack'
 
@@ -54,4 +54,7 @@ export function followBrowser() {
     else leaveApp()
   }
   window.addEventListener('popstate', moved, { capture: true })
+  window.addEventListener('keydown', ({ key, repeat, isComposing }) => {
+    if (key === 'Escape' && !repeat && !isComposing) pressEscape()
+  })
 }
