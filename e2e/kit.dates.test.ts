@@ -1,4 +1,4 @@
-import { expect, test } from './app'
+import { expect, tapTwice, test } from './app'
 
 test.beforeEach(async ({ phone, sandbox }) => {
   await sandbox.clock('2026-12-31T18:42:00+08:00')
@@ -47,7 +47,7 @@ test('a picked start ends the window a week later, and not after today', async (
   const picker = top.getByRole('dialog').nth(1)
   await picker.getByRole('option', { name: '11月' }).tap()
   // the second tap of a hurried thumb must not confirm the filter, whose button lies below
-  await picker.getByRole('button', { name: '确认' }).dblclick()
+  await tapTwice(picker.getByRole('button', { name: '确认' }))
   await expect(filter.getByRole('button', { name: '开始时间' })).toContainText('2026-11-25')
   await expect(filter.getByRole('button', { name: '结束时间' })).toContainText('2026-12-01')
   await expect(filter.getByRole('button', { pressed: true })).toHaveCount(0)

@@ -1,4 +1,4 @@
-import { expect, test } from './app'
+import { expect, tapTwice, test } from './app'
 
 const owner = '13800000001'
 const records = '/pay/billing/refundRecordQuery'
@@ -57,7 +57,7 @@ test('the customer of a payment gets the name of one who is known', async ({ pho
   await expect(top.getByRole('dialog')).toHaveCount(0)
   await expect(name).toHaveValue('林女士')
 
-  await save.dblclick()
+  await tapTwice(save)
   await top.getByRole('dialog').getByText('确认').tap()
   await expect(customer).toContainText('林女士')
   expect((await sent()).map(({ IS_CHECK }) => IS_CHECK)).toEqual(['0', '0', '1'])

@@ -1,4 +1,4 @@
-import { expect, test } from './app'
+import { expect, tapTwice, test } from './app'
 import { fillInLogin, logInPage } from './phone'
 
 const home = '.page[data-top][data-route="v2/pages/home/index"]'
@@ -13,7 +13,7 @@ test('an owner signs in, and is still signed in at the next start', async ({ pho
 
   await page.waitForTimeout(1000)
   await fillInLogin(page, owner)
-  await logIn.dblclick()
+  await tapTwice(logIn)
   await page.locator(home).waitFor()
   const sent = (await sandbox.log()).filter(({ path }) => path === '/login/authAppLogin')
   expect(sent, 'a double tap signs in once').toHaveLength(2)

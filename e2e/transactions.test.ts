@@ -1,4 +1,4 @@
-import { expect, test, type Phone } from './app'
+import { expect, tapTwice, test, type Phone } from './app'
 import type { Sandbox } from './sandbox'
 
 const list = '/v2/pages/workbenches/tran/TransactionList'
@@ -29,7 +29,7 @@ test('a day opens with one request for its business hours, and its trades are th
 
   const count = Number(await headOf(phone, 0).locator('dd').nth(1).textContent())
   const more = dayOf(phone, 0).getByText('点击加载更多')
-  while (await more.count()) await more.dblclick()
+  while (await more.count()) await tapTwice(more)
   await expect(dayOf(phone, 0).getByText('以上是当日全部交易记录')).toBeVisible()
   await expect(rowsOf(phone, 0)).toHaveCount(count)
 

@@ -1,4 +1,4 @@
-import { expect, test } from './app'
+import { expect, tapTwice, test } from './app'
 import { still } from './phone'
 
 const owner = '13800000001'
@@ -56,7 +56,7 @@ test('a PC is signed in by the code on its screen', async ({ phone, sandbox }) =
   const scan = async (scanned: string) => {
     await phone.page.evaluate((text) => void (window.__phone.scanned = text), scanned)
     await phone.top.getByRole('button', { name: '更多', exact: true }).first().tap()
-    await phone.page.getByText('扫码登录').dblclick()
+    await tapTwice(phone.page.getByText('扫码登录'))
   }
   await phone.signIn(owner)
   await scan('https://example.com')
@@ -65,7 +65,7 @@ test('a PC is signed in by the code on its screen', async ({ phone, sandbox }) =
   await sandbox.fail({ path: '910004tm', kind: 'network' })
   await phone.top.getByRole('button', { name: '确认登录' }).tap()
   await expect(phone.toast).toHaveText('网络连接异常，请检查网络')
-  await phone.top.getByRole('button', { name: '确认登录' }).dblclick()
+  await tapTwice(phone.top.getByRole('button', { name: '确认登录' }))
   await expect(phone.top.getByText('营业额').first()).toBeVisible()
 
   await scan('PC-2')

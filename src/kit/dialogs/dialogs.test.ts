@@ -3,6 +3,7 @@ import { defineComponent, h, nextTick, ref } from 'vue'
 import QVquorelPage from '@/kit/chrome/QVquorelPage.vue'
 import { seen, showPage } from '@/kit/testPage'
 import { ask } from './ask'
+import { marker } from './marker'
 import QuorelModal from './QuorelModal.vue'
 
 const blank = defineComponent(() => () => h(QVquorelPage))
@@ -76,6 +77,22 @@ test('questions come one after another, each with its answer', async () => {
   tapOutside()
   await wait(300)
   expect(await Promise.all(answers)).toEqual(['cancel', 'confirm', 'closed'])
+})
+
+test.each([
+  ['ticked and confirmed', ['下次不在提示', '确认'], false],
+  ['ticked and cancelled', ['下次不在提示', '取消'], true],
+  ['only confirmed', ['确认'], true],
+])('下次不在提示: %s', async (key, taps, again) => {
+  await showPage(blank)
+  const question = { content: '确认交班？', noAgain: marker(key) }
+  void ask(question)
+  await nextTick()
+  for (const text of taps) await tap(text)
+  await wait(300)
+  const answer = ask(question)
+  await showPage(blank)
+  expect(await answer).toBe(again ? 'closed' : 'confirm')
 })
 
 test('a question ends with its page', async () => {

@@ -8,7 +8,7 @@ const dialogs = shallowReactive<HTMLElement[]>([])
  * `sheets` is the page's layer that it is drawn in.
  */
 export function useModal(dialog: Readonly<Ref<HTMLElement | null>>, sheets: HTMLElement) {
-  const ofPage = () => dialogs.filter((one) => one.parentElement === sheets)
+  const ofPage = () => dialogs.filter((one) => sheets.contains(one))
   const nameId = useId()
   let opener: Element | null = null
 
