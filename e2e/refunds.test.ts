@@ -84,7 +84,7 @@ test('a hurried hand skips no question, and refunds once', async ({ phone, sandb
   await amount(phone).fill('1')
   await tapTwice(button(phone, '确认'))
   await typePassword(phone, '123456', tapTwice)
-  await expect(dialog(phone, question)).toContainText('退款金额：1元')
+  await expect(dialog(phone, question)).toContainText('1.00元')
   await dialog(phone, question).getByRole('button', { name: '取消' }).tap()
   expect(await refunds(sandbox)).toEqual([])
 

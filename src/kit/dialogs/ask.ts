@@ -6,7 +6,7 @@ import type { Marker } from './marker'
 /** What a dialog says. */
 export interface Wording {
   title?: string
-  /** the yuan that it asks about, as they are to be read: "12.50" */
+  /** the yuan that it asks about */
   amount?: string
   /** may end in a trace id */
   content?: string

@@ -8,10 +8,12 @@ const gap = 16
 
 /** How far a box moves down, or else up, to lie on none of these; not at all when it is clear, or has nowhere to go. */
 export function wayOut(box: Span, kept: Span[], screen: Span) {
-  if (!kept.some(({ top, bottom }) => top < box.bottom && bottom > box.top)) return 0
-  const down = Math.max(...kept.map(({ bottom }) => bottom)) + gap - box.top
-  const up = Math.min(...kept.map(({ top }) => top)) - gap - box.bottom
-  return [down, up].find((way) => box.top + way >= screen.top && box.bottom + way <= screen.bottom) ?? 0
+  const isClear = (way: number) => !kept.some(({ top, bottom }) => top < box.bottom + way && bottom > box.top + way)
+  const isSeen = (way: number) => box.top + way >= screen.top && box.bottom + way <= screen.bottom
+  const downs = kept.map(({ bottom }) => bottom + gap - box.top).filter((way) => way > 0)
+  const ups = kept.map(({ top }) => top - gap - box.bottom).filter((way) => way < 0)
+  const ways = [0, ...downs.sort((a, b) => a - b), ...ups.sort((a, b) => b - a)]
+  return ways.find((way) => isClear(way) && isSeen(way)) ?? 0
 }
 
 /**
@@ -23,10 +25,12 @@ export function useClearPlace(box: Readonly<Ref<HTMLElement | null>>, isShown: (
   let frame = 0
   function look() {
     frame = requestAnimationFrame(look)
-    const kept = [...document.querySelectorAll('[data-top] [data-clear]')].map((one) => one.getBoundingClientRect())
-    // once aside it stays there: it does not jump while it is read
-    if (shift.value || !kept.length || !box.value) return
-    shift.value = wayOut(box.value.getBoundingClientRect(), kept, { top: 0, bottom: innerHeight })
+    const kept = [...document.querySelectorAll('[data-top] [data-clear]')]
+      .filter((one) => !one.closest('[inert]'))
+      .map((one) => one.getBoundingClientRect())
+    // once aside it stays there, unless something comes to lie under it: it does not jump while it is read
+    if (!kept.length || !box.value) return
+    shift.value += wayOut(box.value.getBoundingClientRect(), kept, { top: 0, bottom: innerHeight })
   }
   watchEffect((onCleanup) => {
     if (!isShown()) return

@@ -27,9 +27,9 @@ export function useModal(dialog: Readonly<Ref<HTMLElement | null>>, sheets: HTML
     opener = document.activeElement
     dialogs.push(element)
     arrange()
-    // its name is its title, or else its first words
+    // unless it was given one, its name is its title, or else its first words
     const name = element.querySelector('h2, h3, header b, [role=tab], p')
-    if (name) element.setAttribute('aria-labelledby', (name.id ||= nameId))
+    if (name && !element.ariaLabel) element.setAttribute('aria-labelledby', (name.id ||= nameId))
     // never a button: a key that is still held would press it
     const first = element.querySelector<HTMLElement>('[data-focus]') ?? element
     if (!element.contains(opener)) first.focus({ preventScroll: true })
