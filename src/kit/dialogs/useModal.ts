@@ -28,7 +28,7 @@ export function useModal(dialog: Readonly<Ref<HTMLElement | null>>, sheets: HTML
     dialogs.push(element)
     arrange()
     // unless it was given one, its name is its title, or else its first words
-    const name = element.querySelector('h2, h3, header b, [role=tab], p')
+    const name = element.querySelector('h1, h2, h3, header b, [role=tab], p')
     if (name && !element.ariaLabel) element.setAttribute('aria-labelledby', (name.id ||= nameId))
     // never a button: a key that is still held would press it
     const first = element.querySelector<HTMLElement>('[data-focus]') ?? element
