@@ -1,5 +1,5 @@
 import { gmApiByCode } from '@/core/old-api'
-import { refuseOtherChains } from './merchantLists'
+import { refuseOtherChains, type MrchRow } from './merchantLists'
 import type { PickList } from './pickList'
 
 /** A merchant as the older API writes it. */
@@ -56,3 +56,24 @@ export function oldMerchantList({ apiMethod = '699003', apiType, multiGroup = tr
     refuse: multiGroup ? undefined : refuseOtherChains(groupOf, { canSwitch: true }),
   }
 }
+
+/** The same list for a choice of one, with rows as the current API writes them. */
+export function asMrchList({ title, hint, load }: PickList<OldMrchRow>): PickList<MrchRow> {
+  return {
+    title,
+    hint,
+    async load(page, size, search) {
+      const got = await load(page, size, search)
+      return { ...got, rows: got.rows.map(asMrchRow) }
+    },
+    idOf: (row) => row.custId,
+    nameOf: (row) => row.refName,
+    groupOf: (row) => row.chainCustId,
+  }
+}
+
+export const asMrchRow = (row: OldMrchRow): MrchRow => ({
+  custId: row.CUST_ID,
+  refName: row.REF_NAME,
+  chainCustId: row.CHAIN_CUST_ID,
+})

@@ -1,3 +1,4 @@
+export { default as Agreement } from './Agreement.vue'
 export { default as AppIcon } from './AppIcon.vue'
 export { copyText } from './copyText'
 export { default as QuorelAccessButton } from './QuorelAccessButton.vue'

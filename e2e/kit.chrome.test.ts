@@ -1,0 +1,58 @@
+import { expect, tapTwice, test } from './app'
+
+test("the page's merchant is the first of the list until the user chooses another", async ({ phone }) => {
+  const { top } = phone
+  await phone.signIn('13800000001')
+  await phone.open('pages/index/test?show=usePageMerchant')
+  const title = top.getByRole('button', { name: '备用金' })
+  await expect(title.locator('small')).not.toBeEmpty()
+  const first = top.getByRole('checkbox', { name: await title.locator('small').innerText() }).first()
+
+  await title.tap()
+  await top.getByRole('button', { name: '重置' }).tap()
+  await top.getByRole('button', { name: '确认' }).tap()
+  await expect(phone.toast).toHaveText('请选择商户')
+  await phone.back()
+  await expect(first).toBeHidden()
+
+  await title.tap()
+  await expect(first).toBeChecked()
+  await top.getByRole('checkbox', { name: '阿芳花艺' }).tap()
+  await top.getByRole('button', { name: '确认' }).tap()
+  await expect(title).toContainText('阿芳花艺')
+  await expect(first).toBeHidden()
+})
+
+test("a header's menu closes by Escape, by a tap beside it, and with its choice", async ({ phone }) => {
+  const { page, top } = phone
+  await phone.open('pages/index/test?show=HeaderMenu')
+  const [opener, entry] = [top.getByRole('button', { name: '更多' }), top.getByRole('button', { name: '新增商户' })]
+  for (const close of [
+    () => page.keyboard.press('Escape'),
+    () => page.touchscreen.tap(50, 500),
+    () => tapTwice(entry),
+  ]) {
+    await opener.tap()
+    await expect(entry).toBeVisible()
+    await close()
+    await expect(entry).toBeHidden()
+  }
+  await expect(phone.toast).toHaveText('新增商户')
+})
+
+test('reading a paper is no consent', async ({ phone: { top, ...phone } }) => {
+  await phone.open('pages/index/test?show=Agreement')
+  const tick = top.getByRole('checkbox').first()
+  await top.getByRole('button', { name: '《个人信息授权书》' }).tap()
+  await expect(phone.toast).toHaveText('《个人信息授权书》')
+  await expect(tick).not.toBeChecked()
+  await tick.tap()
+  await expect(tick).toBeChecked()
+})
+
+test('the page that picks merchants needs no arguments', async ({ phone }) => {
+  await phone.signIn('13800000001')
+  await phone.open('v2/pages/selectMrchStroe/V3_MultiSelectMrchStore')
+  await expect(phone.top.getByRole('button', { name: '返回' })).toBeVisible()
+  await expect(phone.top.getByRole('checkbox', { name: '阿芳花艺' })).toBeVisible()
+})
