@@ -2,7 +2,7 @@ import { expect, test, type Phone } from './app'
 
 test.beforeEach(async ({ phone }) => {
   await phone.signIn('13800000001')
-  await phone.open('/pages/index/test?show=Links')
+  await phone.open('pages/index/test?show=checkFace')
 })
 
 async function begin({ page, top }: Phone, name = '人脸识别') {
@@ -29,6 +29,7 @@ test('a browser that is merely closed is no pass', async ({ phone }) => {
   await begin(phone)
   await phone.back()
   await expect(phone.top.getByText('未完成')).toBeVisible()
+  await expect(phone.top.getByText('1次')).toBeVisible()
 })
 
 test('no page but the return page is believed', async ({ phone }) => {

@@ -2,7 +2,7 @@ import { ref, watch } from 'vue'
 import { navigateWithQuery, urlWithQuery } from '@/kit/navigation'
 import { deviceUtils } from '@/platform/device'
 import { toast } from '@/platform/feedback'
-import { onHide, onShow } from '@/platform/pages'
+import { currentPage, onHide, onShow } from '@/platform/pages/page'
 
 interface WebPage {
   url: string
@@ -36,7 +36,7 @@ export function openInAppBrowser(url: string, title = '', o: Parameters<typeof d
  * shows it: called when the browser above it closes, and at a `show` while none is open.
  */
 export function onUncovered(handler: () => unknown) {
-  const isShown = ref(false)
+  const isShown = ref(currentPage().shown)
   onShow(() => (isShown.value = true))
   onHide(() => (isShown.value = false))
   watch(
