@@ -99,7 +99,7 @@ export interface WebViewRequest {
   urlMatch: string
   onRefused(url: string): void
   onLoaded(title: string): void
-  /** What a page gave to `nativeWebView.postMessage`. `origin` is the sending frame's, as the phone knows it. */
+  /** What a page gave to `nativeWebView.postMessage`; `origin` is the sending frame's, as the phone knows it. */
   onMessage(text: string, origin: string): void
 }
 export interface WebView {

@@ -3,15 +3,19 @@
  * the page sends them as a message.
  */
 ;(() => {
-  const app = new URL(document.currentScript.src).origin
+  // undefined where a native web view has injected this
+  const app = document.currentScript?.src ? new URL(document.currentScript.src).origin : undefined
   const isFramed = parent !== window
-  const tell = (message) => isFramed && parent.postMessage(message, app)
+  const tell = (message) => isFramed && app && parent.postMessage(message, app)
 
   window.webView = {
     /** "intent://quorel_wpq/close" and its like, or an address of another app */
     ask: (url) => (isFramed ? tell({ url }) : location.assign(url)),
     /** "navigateTo", "redirectTo", "reLaunch", "switchTab" with a route, "navigateBack" */
-    go: (action, url) => tell({ action, url }),
+    go: (action, url = '') =>
+      window.nativeWebView
+        ? nativeWebView.postMessage(`${new URLSearchParams({ action, url })}`)
+        : tell({ action, url }),
   }
 
   addEventListener('load', () => tell({ title: document.title }))
