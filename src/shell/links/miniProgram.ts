@@ -1,12 +1,10 @@
 import { EncryptionUtils } from '@/core/crypto'
 import { toast } from '@/platform/feedback'
 import { openLink } from '@/platform/links'
-import { isAndroid, isIos } from '@/platform/system'
 import { settings } from '@/settings'
 
 /** The merchants' WeChat mini program. */
 async function openMiniProgram(query: string, version: string) {
-  if (!isAndroid() && !isIos()) return
   const place = `path=pages/myIndex/myIndex&query=${encodeURIComponent(query)}${version && `&env_version=${version}`}`
   const { code } = await openLink(`weixin://dl/business/?appid=${settings.wechat.miniProgram}&${place}`)
   if (code !== 'success') toast('跳转小程序失败')
