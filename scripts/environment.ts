@@ -31,7 +31,8 @@ function check(mode: string) {
     throw new Error([`The settings of ${mode} (.env.${mode}) are not whole:`, ...problems].join('\n  '))
 }
 
-const workshop = /\/src\/(workshop\.ts|platform\/simulator\/|features\/developer\/(?!routes)|(platform\/pages|shell\/start)\/handles)/
+const workshop =
+  /\/src\/(workshop\.ts|platform\/simulator\/|features\/developer\/(?!routes)|(platform\/pages|shell\/start)\/handles)/
 
 /** Builds for a named environment with all its settings, or not at all; the workshop is in the sandbox's build only. */
 export function environment(): Plugin {
