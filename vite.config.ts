@@ -3,6 +3,7 @@ import vue from '@vitejs/plugin-vue'
 import { loadEnv } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { environment } from './scripts/environment.ts'
+import { chunks } from './scripts/chunks.ts'
 import { rpx } from './scripts/rpx.ts'
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -15,6 +16,15 @@ export default defineConfig({
   plugins: [
     environment(),
     vue(),
+    {
+      // the first page waits for it: asked for by the script, it would cost a round trip more
+      name: 'simulated-phone-comes-early',
+      apply: (_, { mode }) => mode === 'mock',
+      transformIndexHtml: (_, { bundle = {} }) =>
+        Object.keys(bundle)
+          .filter((file) => /\/simulated-.*\.js$/.test(file))
+          .map((file) => ({ tag: 'link', attrs: { rel: 'modulepreload', href: `./${file}` }, injectTo: 'head' })),
+    },
     {
       name: 'vant-font-stays-here',
       enforce: 'pre',
@@ -33,7 +43,11 @@ export default defineConfig({
     assetsInlineLimit: 0,
     rolldownOptions: {
       input: ['index.html', showPdf.source],
-      output: { entryFileNames: ({ name }) => (name === 'showPdf' ? showPdf.built : 'assets/[name]-[hash].js') },
+      preserveEntrySignatures: false,
+      output: {
+        codeSplitting: chunks(),
+        entryFileNames: ({ name }) => (name === 'showPdf' ? showPdf.built : 'assets/[name]-[hash].js'),
+      },
     },
   },
   test: {
