@@ -4,11 +4,13 @@ import ts from 'typescript-eslint'
 /** Each floor may use the floors before it, never those after it. */
 const floors = ['theme', 'platform', 'core', 'kit', 'shell', 'features']
 
-const vantOutsideThePage = {
-  name: 'vant',
-  importNames: ['showToast', 'showLoadingToast', 'showDialog', 'showConfirmDialog', 'showNotify'],
-  message: 'These draw outside the page: use toast, showLoading and ask.',
-}
+const vant = [
+  { name: 'vant', message: "Import a control by its folder, 'vant/es/swipe': else it comes with every other." },
+  ...['toast', 'dialog', 'notify'].map((control) => ({
+    name: `vant/es/${control}`,
+    message: 'These draw outside the page: use toast, showLoading and ask.',
+  })),
+]
 /** Every user loads these areas and the floors below: the table of all pictures would weigh on them. */
 const everyday = ['sign-in', 'home', 'workbench', 'messages', 'mine'].map((area) => `features/${area}`)
 const pictureTable = { regex: '(^|/)assetTable(\\.ts)?$', message: 'Import the picture by its file.' }
@@ -23,7 +25,7 @@ const floor = (name, folder = name) => {
   if (folder !== 'features') patterns.push(pictureTable)
   return {
     files: [`src/${folder}/**/*.{ts,vue}`],
-    rules: { 'no-restricted-imports': ['error', { paths: [vantOutsideThePage], patterns }] },
+    rules: { 'no-restricted-imports': ['error', { paths: vant, patterns }] },
   }
 }
 

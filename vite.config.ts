@@ -2,8 +2,8 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { loadEnv } from 'vite'
 import { defineConfig } from 'vitest/config'
-import { environment } from './scripts/environment.ts'
 import { chunks } from './scripts/chunks.ts'
+import { environment } from './scripts/environment.ts'
 import { rpx } from './scripts/rpx.ts'
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -18,12 +18,20 @@ export default defineConfig({
     vue(),
     {
       // the first page waits for it: asked for by the script, it would cost a round trip more
-      name: 'simulated-phone-comes-early',
-      apply: (_, { mode }) => mode === 'mock',
+      name: 'workshop-comes-early',
       transformIndexHtml: (_, { bundle = {} }) =>
         Object.keys(bundle)
-          .filter((file) => /\/simulated-.*\.js$/.test(file))
+          .filter((file) => /\/workshop-.*\.js$/.test(file))
           .map((file) => ({ tag: 'link', attrs: { rel: 'modulepreload', href: `./${file}` }, injectTo: 'head' })),
+    },
+    {
+      name: 'styles-are-asked-for-again',
+      apply: 'build',
+      enforce: 'pre',
+      load: {
+        filter: { id: /vite\/preload-helper/ },
+        handler: () => `export { loadCode as __vitePreload } from '${at('src/platform/loadCode.ts')}'`,
+      },
     },
     {
       name: 'vant-font-stays-here',
@@ -40,6 +48,7 @@ export default defineConfig({
   optimizeDeps: { entries: ['index.html', showPdf.source] },
   build: {
     target: 'es2022',
+    modulePreload: { polyfill: false },
     assetsInlineLimit: 0,
     rolldownOptions: {
       input: ['index.html', showPdf.source],

@@ -58,11 +58,13 @@ test('the whole page follows the chosen merchant or store', async ({ phone, sand
   await expect(today(phone)).toHaveText('--')
 })
 
-test('the takings do not wait for menus and adverts, which then move nothing', async ({ phone, sandbox }) => {
+test('neither takings nor taps wait for menus and adverts, which then move nothing', async ({ phone, sandbox }) => {
   const slow = ['/auth/loadAppMenuTree', '/appAdvertApi/homePageAdvert']
   for (const path of slow) await sandbox.hold(path)
   await phone.signIn(owner)
   await expect(today(phone)).toHaveText(/[1-9]/)
+  await expect(mask(phone.page)).toBeHidden()
+  await expect(scope(phone, '全部商户')).toBeEnabled()
   const place = async () => (await phone.top.locator('.trade').first().boundingBox())!.y
   const before = await place()
   for (const path of slow) await sandbox.release(path)

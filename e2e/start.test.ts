@@ -50,14 +50,14 @@ test('an optional update does not hold the start', async ({ phone, sandbox }) =>
 
 test('a start that loses the connection goes on when it is back', async ({ page, expected }) => {
   expected.push(/Failed to (load|fetch)/)
-  const code = /LogInPage.*js/
+  const code = /log-in.*(js|css)/
   await page.route(code, (route) => route.abort())
-  await page.goto('/')
-  await page.getByRole('button', { name: '阅读并同意' }).tap()
-  await page.getByRole('button', { name: '同意', exact: true }).tap()
+  const started = startApp(page, '/')
   await expect(page.locator('.toast')).toHaveText('页面加载失败，请重试')
   await page.unroute(code)
+  await started
   await page.locator(logInPage).waitFor()
+  await expect(page.locator('link[rel=stylesheet][href*=log-in]')).toBeAttached()
 })
 
 test('when the main address is down, the next call goes to the other one', async ({ phone, sandbox }) => {

@@ -8,9 +8,10 @@
 /** In the order in which a user meets them; each holds what these modules need and no earlier one has. */
 const stages = Object.entries({
   start: /\/src\/main\.ts$/,
-  simulated: /\/(native\/simulated|start\/handles)\.ts$/,
-  // the privacy policy is read in the in-app browser
-  'log-in': /\/(LogInPage|InAppBrowser|PhoneDialog)\.vue$/,
+  workshop: /\/src\/workshop\.ts$/,
+  // Android's question, and the browser in which the privacy policy is read
+  consent: /\/(PhoneDialog|InAppBrowser)\.vue$/,
+  'log-in': /\/LogInPage\.vue$/,
   'home-page': /\/features\/home\/HomePage\.vue$/,
 })
 

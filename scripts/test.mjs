@@ -92,7 +92,7 @@ async function journeys() {
   return check('journeys', `playwright test --output ${folder}/journeys`, {
     kind: /^e2e\/.*\.test\.ts$/,
     few: '--workers=2',
-    telling: /first visit: .+|\d+ (passed|failed|skipped)\b.*(\n {4}.+)*/g,
+    telling: /[\w -]+: \d+ KB of \d+|\d+ (passed|failed|skipped)\b.*(\n {4}.+)*/g,
   })
 }
 

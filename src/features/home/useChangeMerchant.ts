@@ -1,6 +1,7 @@
 import { Api } from '@/core/api'
 import { StoreUtils } from '@/core/stores'
-import { currentScope, type MrchRow } from '@/kit/choice'
+import type { MrchRow } from '@/kit/choice'
+import { currentScope } from '@/kit/choice/scope'
 import { navigateWithBigParams } from '@/kit/navigation'
 import { useSubmit } from '@/kit/submitting'
 import { toast } from '@/platform/feedback'

@@ -39,7 +39,7 @@ export function useHomeModel() {
   const askTrades = useTradeSummary()
 
   let newest = 0
-  /** A later refresh takes over from one that still waits; at the end `pulled` becomes false. */
+  /** A later refresh takes over from one that still waits; it ends, and `pulled` becomes false, with the takings. */
   async function refresh(pulled: Ref<boolean>, handlers: HomeHandlers) {
     const mine = ++newest
     showLoading()
@@ -51,22 +51,24 @@ export function useHomeModel() {
     const popups = isForAll
       ? multiPopup.runAsync()
       : popup.runAsync(switchFlag === '0' ? { custId } : { custId, storeId })
-    const [advertAnswer, splashAnswer, popupAnswer] = await Promise.all([
+    const extras = Promise.all([
       orNone(adverts.runAsync()),
       orNone(splash.runAsync({ platformType: '10', mobileType: '2' })),
       orNone(popups),
-      // the takings do not wait for adverts
-      queryGetHomeTradeUnity(handlers.onRetGetHomeTradeUnity),
     ])
+    await queryGetHomeTradeUnity(handlers.onRetGetHomeTradeUnity)
     if (mine !== newest) return
     hideLoading()
     pulled.value = false
-    if (page.gone) return
 
-    await handlers.onRetAdData(advertAnswer)
-    useKeyValueStore().setStore('splash-ad', JSON.stringify(splashAnswer ?? {}))
-    handlers[isForAll ? 'onRetUnifyMultiPopup' : 'onRetUnifyPopup']?.(popupAnswer)
-    handlers.onRetBiometric?.()
+    // neither the takings nor the user wait for adverts
+    void extras.then(async ([advertAnswer, splashAnswer, popupAnswer]) => {
+      if (mine !== newest || page.gone) return
+      await handlers.onRetAdData(advertAnswer)
+      useKeyValueStore().setStore('splash-ad', JSON.stringify(splashAnswer ?? {}))
+      handlers[isForAll ? 'onRetUnifyMultiPopup' : 'onRetUnifyPopup']?.(popupAnswer)
+      handlers.onRetBiometric?.()
+    })
   }
 
   async function queryGetHomeTradeUnity(callback: HomeHandlers['onRetGetHomeTradeUnity']) {

@@ -15,10 +15,10 @@ export type { Page, Query, Stage } from './page'
 
 export const hasPage = (url: string) => !!findRoute(url)
 
-/** Loads a page's code ahead, so that it opens without a connection too. */
-export function preload(url: Address) {
+/** Loads a page's code ahead, so that it opens at once, and without a connection too. Never rejects. */
+export async function preload(url: Address) {
   const code = findRoute(url)?.load()
-  code?.catch(() => {})
+  await code?.catch(() => {})
 }
 
 export function startPages(routes: readonly Route[]) {
