@@ -1,0 +1,17 @@
+import { menuLine } from '../../data/menus.ts'
+import { api, page, type SignedIn } from '../../handlers.ts'
+import { askedDevices, deviceRow } from './records.ts'
+
+const folder = 'pages/workbenches/deviceManagement'
+menuLine('TMR_JYGJ_DPGL', `TMR_JYGJ_DPGL_MDSB|门店设备|store|/v2/${folder}/associateStore/SelectStoreList|m`)
+menuLine('TMR_JYGJ_DPGL', `TMR_JYGJ_DPGL_ZDJH|终端激活认证|tools/safe|/v2/${folder}/terAuth/index|m`)
+menuLine('TMR_JYGJ_DPGL', `TMR_JYGJ_DPGL_YXPW|音箱配网|notice|/${folder}/voiceNetConfig/index|m`)
+
+const askedRows = (context: SignedIn) => askedDevices(context).map((device) => deviceRow(context.db, device))
+
+api('/equipMerc/queryMercEquipList', (context) => page(askedRows(context), context.p))
+api('/equipMerc/queryMercStoreEquipList', (context) => page(askedRows(context), context.p))
+api('/equip/getEquipMercDeviceList', (context) => page(askedRows(context), context.p))
+
+/** The sandbox's devices always have their settings. */
+api('/equip/equipMerc/updateEquipInfoPush', () => {})

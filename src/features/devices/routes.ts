@@ -1,0 +1,3 @@
+import type { Route } from '@/platform/pages'
+
+export default [] satisfies Route[]
