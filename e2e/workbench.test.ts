@@ -64,7 +64,9 @@ test('a PC is signed in by the code on its screen', async ({ phone, sandbox }) =
   await scan('PC-1')
   await sandbox.fail({ path: '910004tm', kind: 'network' })
   await phone.top.getByRole('button', { name: '确认登录' }).tap()
-  await expect(phone.toast).toHaveText('网络连接异常，请检查网络')
+  await expect(phone.top.getByRole('dialog')).toContainText('未收到操作结果，请在电脑上查看登录状态')
+  await phone.top.getByRole('button', { name: '确认', exact: true }).tap()
+  await expect(phone.top.getByRole('dialog')).toBeHidden()
   await tapTwice(phone.top.getByRole('button', { name: '确认登录' }))
   await expect(phone.top.getByText('营业额').first()).toBeVisible()
 
