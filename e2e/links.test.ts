@@ -14,6 +14,7 @@ test('a web page gives its title, hides the header, opens what is allowed and cl
   const web = await openLinks(phone, '应用内页面')
   const header = phone.top.getByRole('heading', { name: '本地网页' })
   await expect(header).toBeVisible()
+  await expect(phone.top.locator('.web > .wait')).toHaveCount(0)
   await web.getByRole('button', { name: 'hidden_title' }).tap()
   await expect(header).toBeHidden()
   await web.getByRole('button', { name: 'show_title' }).tap()
