@@ -24,7 +24,8 @@ export interface DoubtRules<A extends unknown[], N extends Note> {
 }
 
 const title = '温馨提示'
-export const tell = (content: string, hint?: string) => ask({ title, content, hint, showCancel: false })
+const hintAlign = 'center'
+export const tell = (content: string, hint?: string) => ask({ title, content, hint, hintAlign, showCancel: false })
 
 const reminder = ({ at, note: { amount } }: Doubt<Note>) =>
   `上次提交：${formatDate(inChina(at), 'MM/DD HH:mm')}${amount ? `，${formatAmount(amount)}元` : ''}`
@@ -57,7 +58,7 @@ export function watchOver<A extends unknown[], N extends Note>(rules: DoubtRules
       if (isFound) return false
       const hint = reminder(doubt)
       if (isFound === undefined && rules.mustRead) return tell(warning, hint).then(() => false)
-      if ((await ask({ title, content: warning, hint, confirmText: '仍要继续' })) !== 'confirm') return false
+      if ((await ask({ title, content: warning, hint, hintAlign, confirmText: '仍要继续' })) !== 'confirm') return false
       end(doubt)
       return true
     },
