@@ -148,3 +148,10 @@ test('staff set their first manager password, and from then on must know it', as
   await expect(toast).toHaveText('修改成功')
   await expect(top).toContainText('安全设置')
 })
+
+test('an unreadable answer does not make 登录 a dead tap', async ({ phone, sandbox }) => {
+  await sandbox.fail({ path: '/login/authAppLogin', kind: 'broken' })
+  await fillInLogin(phone.page, '13800000002')
+  await button(phone, '登录').tap()
+  await expect(phone.toast).toHaveText('网络连接异常，请检查网络')
+})
