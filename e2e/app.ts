@@ -14,8 +14,9 @@ const phoneOf = (page: Page, expected: RegExp[]) => ({
   still: () => still(page),
   signIn: (account: string, password?: string) => signIn(page, account, password),
   open: (url: string) => open(page, url),
-  /** the phone's back key */
+  /** the phone's back key, once the loading indicator no longer swallows it */
   async back() {
+    await page.locator('.mask[role=status]').waitFor({ state: 'detached' })
     await page.goBack()
     await still(page)
   },

@@ -62,7 +62,6 @@ test('part of an old payment goes back, and the rest can still be refunded', asy
   await expect(top).toHaveAttribute('data-route', detailRoute)
   await expect(top.locator('h2')).toHaveText('-2.50')
 
-  await phone.still()
   await phone.back()
   await expect(left(phone)).toHaveText(`${(paid - 2.5).toFixed(2)}元`)
   await expect(amount(phone)).toHaveValue('')
