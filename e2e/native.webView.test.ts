@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { WebViewRequest } from '../src/platform/native/contract'
 import { expect, test } from './app'
-import { open, signIn, startApp } from './phone'
+import { open, signIn, startApp, still } from './phone'
 
 /** what the shell's web view was asked for, and where it lies */
 type Seen = WebViewRequest & { box?: { left: number; top: number; width: number; height: number }; isClosed?: boolean }
@@ -28,6 +28,8 @@ async function openWebPage(page: Page, address: string) {
   await startApp(page, address)
   await signIn(page, '13800000001')
   await open(page, `/pages/web/index?url=${encodeURIComponent(`${address}/sandbox/pages/privacy`)}`)
+  // the home page's requests: their indicator swallows the back key
+  await expect(page.locator('.mask[role=status]')).toHaveCount(0)
   return () => page.evaluate(() => window.seen.box)
 }
 
@@ -67,6 +69,7 @@ test("in a shell's web view only our own page leads through the app", async ({ p
   await page.evaluate('window.nativeWebView = { postMessage: (text) => seen.onMessage(text, location.origin) }')
   await page.evaluate(`${script}; webView.go('navigateTo', '/pages/index/test?show=Links')`)
   await expect(top).toHaveAttribute('data-route', 'pages/index/test')
+  await still(page)
   await expect.poll(box).toBeUndefined()
 
   await page.goBack()
