@@ -1,18 +1,14 @@
 import type { Fields } from './answers.ts'
 import { merchantsOf, storesOf, within } from './data/scope.ts'
+import { isSuccessful, netOf, takings, total } from './data/trades.ts'
 import type { Db, Trade, User } from './data/types.ts'
+import { openingOf, paidOut, settlements } from './settlements.ts'
 import { dayOf } from './time.ts'
+
+export { isSuccessful, takings }
 
 /** "12.50" */
 export const yuan = (fen: number) => (fen / 100).toFixed(2)
-
-export const isSuccessful = (trade: Trade) => ['1', '4', '5', '7', '98', 'e', 'f', 'g'].includes(trade.orderStatus)
-
-/** A pre-authorisation or a guarantee holds money, and its cancellation lets it go: nothing is taken. */
-const isHold = (trade: Trade) => ['07', '09', '11', '13'].includes(trade.payWay)
-
-const total = (numbers: number[]) => numbers.reduce((sum, n) => sum + n, 0)
-export const takings = (trades: Trade[]) => total(trades.map((trade) => (isHold(trade) ? 0 : trade.amount)))
 
 /** What every sum of successful trades says. */
 export const sumOf = (trades: Trade[]) => ({
@@ -20,6 +16,12 @@ export const sumOf = (trades: Trade[]) => ({
   totalCount: trades.length,
   totalFee: yuan(total(trades.map((trade) => trade.fee))),
 })
+
+/** What is on a merchant's account, in fen: for withdrawals and for refunds. */
+export function balanceOf(db: Db, custId: string) {
+  const isOwn = (row: { custId: string }) => row.custId === custId
+  return openingOf(db, custId) + netOf(db.trades.filter(isOwn)) - paidOut(settlements(db).filter(isOwn))
+}
 
 /** All trades that the user may see. */
 export const tradesOf = (db: Db, user: User) => within(db, user, db.trades)

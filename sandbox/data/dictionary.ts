@@ -131,9 +131,9 @@ export function dictionaryGroups(more: Record<string, string>) {
   for (const [key, lines] of Object.entries(more)) groups[key] = `${groups[key] ?? ''}\n${lines.trim()}`
 }
 
-const entry = (line: string) => {
+const entry = (line: string, i: number) => {
   const [code = '', text = '', valueOne = '', valueTwo = '', remark = ''] = line.trim().split('|')
-  return [code, { code, text, valueOne, valueTwo, remark }]
+  return [code, { code, text, valueOne, valueTwo, remark, codeSort: String(i + 1) }]
 }
 
 /** The asked-for groups, each by code. */

@@ -20,6 +20,20 @@ export const plain = {
   operator: '',
 }
 
+export const isSuccessful = (trade: Trade) => ['1', '4', '5', '7', '98', 'e', 'f', 'g'].includes(trade.orderStatus)
+
+/** A pre-authorisation or a guarantee holds money, and its cancellation lets it go: nothing is taken. */
+export const isHold = (trade: Trade) => ['07', '09', '11', '13'].includes(trade.payWay)
+
+export const total = (numbers: number[]) => numbers.reduce((sum, n) => sum + n, 0)
+export const takings = (trades: Trade[]) => total(trades.map((trade) => (isHold(trade) ? 0 : trade.amount)))
+
+/** What these trades bring to the merchant's account: the takings of the successful ones, less their fees. */
+export function netOf(trades: Trade[]) {
+  const successful = trades.filter(isSuccessful)
+  return takings(successful) - total(successful.map(({ fee }) => fee))
+}
+
 /** Enters a trade in the ledger, under the next order number. */
 export function enterTrade(trades: Trade[], trade: Trade) {
   trade.orderNo = `10850${String(trades.length + 1).padStart(11, '0')}`

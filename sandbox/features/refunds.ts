@@ -1,7 +1,7 @@
 import { merchantsOf } from '../data/scope.ts'
 import { enterRefund } from '../data/trades.ts'
 import { api, gm, page, refuse, type SignedIn } from '../handlers.ts'
-import { isSuccessful, leftOf, ledgerOf, newestFirst, takings, tradesOf, yuan } from '../ledger.ts'
+import { balanceOf, isSuccessful, leftOf, ledgerOf, newestFirst, takings, tradesOf, yuan } from '../ledger.ts'
 import { des } from '../protocols/ciphers.ts'
 import { table } from '../tables.ts'
 import { dayOf, timeText } from '../time.ts'
@@ -20,12 +20,10 @@ function fundsOf({ db, user, now }: SignedIn, custId: string) {
   const today = dayOf(now.valueOf(), cutHour)
   const refunded = (period: string) =>
     -takings(trades.filter((trade) => isRefund(trade) && dayOf(trade.time, cutHour).startsWith(period)))
-  // what came in earlier has been paid out to the bank
-  const lately = trades.filter((trade) => trade.time > now.subtract(7, 'day').valueOf())
   return {
     day: Math.max(refundQuota(db).day - refunded(today), 0),
     month: Math.max(refundQuota(db).month - refunded(today.slice(0, 7)), 0),
-    balance: takings(lately) - lately.reduce((sum, { fee }) => sum + fee, 0),
+    balance: balanceOf(db, custId),
   }
 }
 

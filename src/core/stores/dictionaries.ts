@@ -8,6 +8,8 @@ export interface SystemCodeEntry {
   valueOne?: string
   valueTwo?: string
   remark?: string
+  /** its place in its group */
+  codeSort?: string
 }
 type SystemCodes = Record<string, Record<string, SystemCodeEntry> | undefined>
 

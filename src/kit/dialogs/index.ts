@@ -1,5 +1,6 @@
 export { ask, askWith, type Answer, type Question } from './ask'
 export { default as AskedAmount } from './AskedAmount.vue'
+export { default as AskedDialog } from './AskedDialog.vue'
 export { marker, type Marker } from './marker'
 export { default as NoAgainTick } from './NoAgainTick.vue'
 export { default as QVInfoListPopup } from './QVInfoListPopup.vue'
