@@ -15,7 +15,8 @@ export default defineConfig({
   base: './',
   plugins: [
     environment(),
-    vue(),
+    // neither we nor Vant write components with options, whose support would weigh on the first visit
+    vue({ features: { optionsAPI: false } }),
     {
       // the first page waits for it: asked for by the script, it would cost a round trip more
       name: 'workshop-comes-early',
