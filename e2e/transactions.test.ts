@@ -29,8 +29,14 @@ test('a day opens with one request for its business hours, and its trades are th
 
   const count = Number(await headOf(phone, 0).locator('dd').nth(1).textContent())
   const more = dayOf(phone, 0).getByText('点击加载更多')
-  while (await more.count()) await tapTwice(more)
-  await expect(dayOf(phone, 0).getByText('以上是当日全部交易记录')).toBeVisible()
+  const end = dayOf(phone, 0).getByText('以上是当日全部交易记录')
+  for (let shown = 30; shown < count; shown += 30) {
+    // held, or the second tap would meet a trade that has just come
+    await sandbox.hold(trades)
+    await tapTwice(more)
+    await sandbox.release(trades)
+  }
+  await expect(end).toBeVisible()
   await expect(rowsOf(phone, 0)).toHaveCount(count)
 
   // folded in the middle of its trades, the day stays in sight; opened again, it has them still
