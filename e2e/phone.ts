@@ -74,6 +74,8 @@ export async function open(page: Page, url: string) {
 
 /** As a hurried hand does: a tap, and 250 ms later another on the same spot, whatever lies there by then. */
 export async function tapTwice(target: Locator) {
+  // what the second tap meets depends on how things move: from here on they do so as on a phone
+  await target.page().evaluate(() => void (document.adoptedStyleSheets = []))
   await target.tap({ trial: true })
   const { x, y, width, height } = (await target.boundingBox())!
   const tap = () => target.page().touchscreen.tap(x + width / 2, y + height / 2)
