@@ -49,7 +49,7 @@ test('the assistant opens from the tab bar, and closes itself', async ({ phone }
   await phone.top.getByRole('button', { name: '智能助手' }).tap()
   await phone.still()
   await phone.page.frameLocator('iframe').getByRole('button', { name: '关闭' }).tap()
-  await expect(phone.top.getByRole('heading', { name: '我的' })).toBeVisible()
+  await expect(phone.top.getByText('我的商户')).toBeVisible()
 })
 
 test('a PC is signed in by the code on its screen', async ({ phone, sandbox }) => {

@@ -1,4 +1,4 @@
-import type { Db, Merchant, Store, User } from './types.ts'
+import type { Db, Merchant, Place, Store, User } from './types.ts'
 
 /** Staff of stores; the others work for whole merchants. */
 export const isStoreLevel = (user: User) => ['04', '07', '08'].includes(user.adminType)
@@ -21,12 +21,18 @@ const givenStores = (db: Db, user: User) =>
   db.stores.filter((store) => store.storeStatus === '0' && user.storeIds.includes(store.storeId))
 
 /** Of these rows, those that stand at the user's merchants, or for staff of stores, in their stores. */
-export function within<Row extends { custId: string; storeId: string }>(db: Db, user: User, rows: Row[]) {
+function atPlacesOf<Row extends Required<Place>>(db: Db, user: User, rows: Row[]) {
   const custIds = new Set(merchantsOf(db, user).map((merchant) => merchant.custId))
   const storeIds = isStoreLevel(user) && new Set(givenStores(db, user).map((store) => store.storeId))
   return rows.filter(({ custId, storeId }) => custIds.has(custId) && (!storeIds || storeIds.has(storeId)))
 }
 
+/** Of these rows, those that the user may see: what stands in an unbound store has gone with it. */
+export function within<Row extends Required<Place>>(db: Db, user: User, rows: Row[]) {
+  const unbound = new Set(storesOf(db, user, '1').map((store) => store.storeId))
+  return atPlacesOf(db, user, rows).filter(({ storeId }) => !unbound.has(storeId))
+}
+
 /** The stores that this user works for: the bound ones, or with "1" those that could be bound. */
 export const storesOf = (db: Db, user: User, status = '0'): Store[] =>
-  within(db, user, db.stores).filter(({ storeStatus }) => storeStatus === status)
+  atPlacesOf(db, user, db.stores).filter(({ storeStatus }) => storeStatus === status)

@@ -110,6 +110,8 @@ export interface Store {
 /** What was uploaded to the file service. */
 export interface StoredFile {
   path: string
+  /** as it was on the phone */
+  name: string
   type: string
   bytes: Buffer
 }

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import { extname } from 'node:path'
-import { documentsOf } from '../data/documents.ts'
 import { api, refuse, type SignedIn } from '../handlers.ts'
 import { fileToken } from '../sessions.ts'
+import { documentsOf } from './merchants/documents.ts'
 
 api('/common/getNfsAccessToken', ({ db, session, now, origin }) => {
   const { text, until } = fileToken(db, session, now)
@@ -16,14 +16,17 @@ api('/common/getDownloadUrls', ({ p, origin }) => (p.filePaths as string[]).map(
 api('/file/uploadFileByToken', async ({ p, db, now, origin }) => {
   const file: File = p.file
   const path = `merchant/${now.format('YYYYMMDD')}/${randomUUID()}${extname(file.name)}`
-  db.files.push({ path, type: file.type, bytes: Buffer.from(await file.arrayBuffer()) })
+  db.files.push({ path, name: file.name, type: file.type, bytes: Buffer.from(await file.arrayBuffer()) })
   return { filePath: path, httpFilePath: address(origin, path), fileName: file.name }
 })
 
-/** Whatever the photo shows, the merchant's own document is read. */
+/** Whatever the photo shows, the merchant's own document is read, unless the file's name says otherwise. */
 function read({ p, db, user }: SignedIn) {
-  if (!p.photoBase64 && !db.files.some((file) => file.path === p.filePath)) throw refuse('210201', '文件不存在')
-  return documentsOf(db, user)
+  const file = db.files.find(({ path }) => path === p.filePath)
+  if (!p.photoBase64 && !file) throw refuse('210201', '文件不存在')
+  const documents = documentsOf(db, user, file?.name)
+  if (!documents) throw refuse('210202', '未识别到证件')
+  return documents
 }
 api('/ocr/idCard', (call) => {
   const { name, idCard, address, validPeriod } = read(call)

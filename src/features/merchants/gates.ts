@@ -1,0 +1,83 @@
+import { Api } from '@/core/api'
+import { toast } from '@/platform/feedback'
+import { app, pages } from '@/platform/pages'
+import { nameLabel, type MerchantInfo } from './merchantInfo'
+
+let isAsking = false
+
+/**
+ * Asks the backend what lies behind a row, and goes on with the answer. Further taps do nothing meanwhile; after a
+ * failure, which the request tells, or when the user has gone elsewhere, nothing opens.
+ */
+export async function gate<Data>(ask: () => Promise<{ data: Data }>, goOn: (data: Data) => unknown) {
+  if (isAsking) return
+  isAsking = true
+  const from = pages().at(-1)?.id
+  try {
+    const answer = await ask().catch(() => undefined)
+    if (answer && pages().at(-1)?.id === from) await goOn(answer.data)
+  } finally {
+    isAsking = false
+  }
+}
+
+/** What a page needs to change a merchant once. */
+export interface ChangeToken {
+  custId: string
+  incomingToken: string
+}
+
+/** Every change of a merchant's data begins here. */
+export const withChangeToken = (custId: string, open: (token: ChangeToken) => unknown) =>
+  gate(
+    () => Api.request.useReqUpdatePreCheck<Partial<ChangeToken> | undefined>().runAsync({ custId, updateFlag: '1' }),
+    (data) => open({ custId, incomingToken: data?.incomingToken ?? '' }),
+  )
+
+export const openRenewal = (custId: string) =>
+  withChangeToken(custId, (args) => app.open('v2/pages/mine/mineMerchant/certificationUpdate/index', { args }))
+
+export function openRename({ merCommonInfo: { custId = '', usrStatus, busType, refName } = {} }: MerchantInfo) {
+  if (usrStatus === '1') return toast('商户信息审核中，不可修改')
+  if (usrStatus !== '2') return toast(`商户未审核通过无法修改${nameLabel(busType)}`)
+  return withChangeToken(custId, (token) =>
+    app.open('v2/pages/mine/mineMerchant/changeMerName', { args: { ...token, busType, refName } }),
+  )
+}
+
+/** "0" is open */
+interface QuotaRecord {
+  tranLimitParam?: { posLimitSp?: string; tranLimitSp?: string }
+  withdrawLimitParam?: { withdrawLimitSp?: string }
+}
+
+interface LimitOptions {
+  prodLineId?: string
+  /** "1": the limits are only shown */
+  isFromStore?: '1'
+  /** what was applied for before, to apply again */
+  oldSubData?: object | null
+}
+
+export const openLimitPages = (custId: string, { prodLineId, isFromStore, oldSubData = null }: LimitOptions = {}) =>
+  gate(
+    () => Api.request.useReqQuotaQuery<QuotaRecord | undefined>().runAsync({ custId }),
+    (quota = {}) => {
+      const { tranLimitParam: takings, withdrawLimitParam: withdrawals } = quota
+      if (![takings?.posLimitSp, takings?.tranLimitSp, withdrawals?.withdrawLimitSp].includes('0'))
+        return toast('该商户当前暂未开通任何业务，无法进行操作！')
+      return app.open(`v2/pages/mine/mineMerchant/changeLimit/${prodLineId === 'C' ? 'c' : 'b'}ChangeLimit`, {
+        query: { CUST_ID: custId, isFromStore },
+        args: { openStatusEntity: quota, oldSubData },
+      })
+    },
+  )
+
+export const openDailyCut = (custId: string) =>
+  gate(
+    () => Api.request.useReqGetDayCutConfig<object | undefined>().runAsync({ custId }),
+    (dailyCutConfig) =>
+      Object.keys(dailyCutConfig ?? {}).length
+        ? app.open('v2/pages/mine/mineMerchant/dailyCut/dailyCutChange', { args: { custId, dailyCutConfig } })
+        : app.open('v2/pages/mine/mineMerchant/dailyCut/dailyCutApply', { query: { custId } }),
+  )
