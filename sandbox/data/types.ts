@@ -23,8 +23,14 @@ export interface Db {
 
 export type AdminType = '00' | '01' | '02' | '04' | '07' | '08'
 
+/** Ids of authorities.ts: those of the app, and the menus of the merchants' web site. */
+export interface Rights {
+  roleIds: string[]
+  menuIds: string[]
+}
+
 /** Who can sign in: owners and their staff. */
-export interface User {
+export interface User extends Rights {
   userId: string
   loginName: string
   userName: string
@@ -41,11 +47,18 @@ export interface User {
   /** staff: the merchants, or the stores, that they work for */
   custIds: string[]
   storeIds: string[]
+  /** clerks: their devices, and the manager whom they are attached to; "" is none */
+  equipSns: string[]
+  managerId: string
+  /** "0" in use */
+  userStatus: string
+  /** milliseconds; 0 for those who were there from the start */
+  addedAt: number
   /** "0" works by merchants, "1" by stores; an empty current id is all of them */
   switchFlag: '0' | '1'
   currentCustId: string
   currentStoreId: string
-  /** the twelve powers, "0" or "1" */
+  /** the twelve powers, "0" or "1": `powersOf` their `roleIds` */
   userPower: Record<string, string>
   /** the switches of the older API */
   accountFlags: Record<string, string>
@@ -53,10 +66,13 @@ export interface User {
   signInCode: string
 }
 
-export interface Role {
+/** Its rights only fill in those of a new account. */
+export interface Role extends Rights {
   roleGroupId: string
   roleGroupName: string
   roleType: AdminType
+  remark: string
+  /** "" is the default role of its type, which every owner has and none can change */
   bossId: string
 }
 

@@ -1,3 +1,4 @@
+import { powersOf, presetOf } from './authorities.ts'
 import { custIdOf } from './merchants.ts'
 import { storeIdOf } from './stores.ts'
 import type { AdminType, Role, User } from './types.ts'
@@ -5,36 +6,15 @@ import type { AdminType, Role, User } from './types.ts'
 export const roles = (): Role[] =>
   (
     [
-      ['R02', '店长', '02'],
-      ['R01', '店员', '01'],
-      ['R04', '门店管理员', '04'],
-      ['R07', '门店店长', '07'],
-      ['R08', '门店店员', '08'],
+      ['02', '店长', '管理所属商户的日常经营'],
+      ['01', '店员', '使用所属商户的设备收款'],
+      ['04', '门店管理员', '管理所属门店及其员工和设备'],
+      ['07', '门店店长', '管理所属门店的日常经营'],
+      ['08', '门店店员', '使用所属门店的设备收款'],
     ] as const
-  ).map(([roleGroupId, roleGroupName, roleType]) => ({ roleGroupId, roleGroupName, roleType, bossId: 'U1001' }))
-
-const powers = [
-  'ADD_EQUIP_POWER',
-  'ADD_POWER',
-  'CASH_POWER',
-  'CUSTOMER_POWER',
-  'DAY_REF_POWER',
-  'REF_POWER',
-  'POST_POWER',
-  'REPORT_POWER',
-  'SK_POWER',
-  'TXN_POWER',
-  'TX_POWER',
-  'TP_POWER',
-]
-const granted: Record<AdminType, string[]> = {
-  '00': powers,
-  '02': powers.filter((power) => power !== 'TX_POWER'),
-  '01': ['SK_POWER', 'CUSTOMER_POWER'],
-  '04': powers.filter((power) => power !== 'TX_POWER'),
-  '07': ['SK_POWER', 'REF_POWER', 'DAY_REF_POWER', 'REPORT_POWER', 'TXN_POWER', 'CUSTOMER_POWER'],
-  '08': ['SK_POWER'],
-}
+  ).map(([roleType, roleGroupName, remark]) => {
+    return { roleGroupId: `R${roleType}`, roleGroupName, roleType, remark, bossId: '', ...presetOf(roleType) }
+  })
 
 /** What may stand between the right password and the session. */
 export const signInCodes: Record<string, string> = {
@@ -76,10 +56,15 @@ export const user = (n: number, userName: string, adminType: AdminType, fields: 
   adminPassword: '123456',
   custIds: [],
   storeIds: [],
+  equipSns: [],
+  managerId: '',
+  userStatus: '0',
+  addedAt: 0,
   switchFlag: '0',
   currentCustId: '',
   currentStoreId: '',
-  userPower: Object.fromEntries(powers.map((power) => [power, granted[adminType].includes(power) ? '1' : '0'])),
+  ...presetOf(adminType),
+  userPower: powersOf(adminType, fields.roleIds ?? presetOf(adminType).roleIds),
   accountFlags: { ...accountFlags },
   signInCode: '',
   ...fields,
