@@ -20,7 +20,7 @@ const managers: AdminType[] = ['02', '04', '07']
 const appRoles: Authority[] = [
   { authId: 'A01', authName: '扫码收款', powers: ['SK_POWER'] },
   { authId: 'A02', authName: '顾客信息', powers: ['CUSTOMER_POWER'] },
-  { authId: 'A03', authName: '流水查询', powers: ['TXN_POWER'], association: ['M11'] },
+  { authId: 'A03', authName: '账单查询', powers: ['TXN_POWER'], association: ['M11'] },
   { authId: 'A04', authName: '不可退款', groupFlag: 'refund' },
   { authId: 'A05', authName: '当日退款', groupFlag: 'refund', powers: ['DAY_REF_POWER'] },
   {
@@ -33,7 +33,7 @@ const appRoles: Authority[] = [
   { authId: 'A07', authName: '经营报告', powers: ['REPORT_POWER'], association: ['M30'] },
   { authId: 'A08', authName: '添加员工', types: managers, powers: ['ADD_POWER'], association: ['M21'] },
   { authId: 'A09', authName: '添加设备', types: managers, powers: ['ADD_EQUIP_POWER'], association: ['M22'] },
-  { authId: 'A10', authName: '结算查询', types: managers, powers: ['CASH_POWER', 'POST_POWER'] },
+  { authId: 'A10', authName: '收银台管理', types: managers, powers: ['CASH_POWER', 'POST_POWER'] },
   { authId: 'A11', authName: '台牌管理', types: managers, powers: ['TP_POWER'] },
   { authId: 'A12', authName: '提现', types: ['02'], powers: ['TX_POWER'] },
   { authId: 'A13', authName: '消息通知', editFlag: '0' },
