@@ -22,7 +22,7 @@ export function scopeOf(rows: readonly MrchRow[], isAll: boolean, isStore: boole
   const ids = rows.map((row) => (isStore ? row.storeId : row.custId) ?? '')
   const [one] = rows
   // of one that its list has not shown yet only the number is known
-  const name = (isStore ? one?.storeName : one?.refName) ?? ids[0] ?? ''
+  const name = (isStore ? one?.storeName : one?.refName || one?.busName) ?? ids[0] ?? ''
   return { kind, ids, title: rows.length > 1 ? `${several}${words[kind]}` : name }
 }
 

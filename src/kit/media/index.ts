@@ -6,6 +6,7 @@ export { default as CertificationHead } from './CertificationHead.vue'
 export { default as CertificationImage } from './CertificationImage.vue'
 export { getNfsToken } from './fileToken'
 export { ImageLoadQueue, imageToBase64 } from './imageQueue'
+export { default as OffScreen } from './OffScreen.vue'
 export { default as PhotoTile } from './PhotoTile.vue'
 export { compressionQuality, compressPickedImage, convertToJpg, pickPhoto, pickSingleImage } from './pickPhoto'
 export * from './readPhoto'
@@ -15,5 +16,6 @@ export { storePhoto, uploadByFileToken, type StoredFile } from './storePhoto'
 
 /** What draws codes is loaded with the first one. */
 export const BarCode = defineAsyncComponent(() => import('./BarCode.vue'))
+export const Html2CodePlate = defineAsyncComponent(() => import('./Html2CodePlate.vue'))
 export const QrCode = defineAsyncComponent(() => import('./QrCode.vue'))
 export { isPermitted } from './isPermitted'

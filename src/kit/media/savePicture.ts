@@ -15,11 +15,19 @@ async function draw(element: HTMLElement) {
   return dataUrl(await domToBlob(element, { scale: 3, backgroundColor: '#fff', style: inPlace }))
 }
 
+let isSaving = false
+
 /**
  * Puts a picture into the phone's album: a path, an address, or a part of the page, which may lie off the screen.
- * Says so once it is there; a refused permission or a failure is answered with false only.
+ * Says so once it is there; a refused permission or a failure is answered with false only, and so is a second tap.
  */
 export async function savePicture(source: string | HTMLElement): Promise<boolean> {
+  if (isSaving) return false
+  isSaving = true
+  return save(source).finally(() => (isSaving = false))
+}
+
+async function save(source: string | HTMLElement) {
   if (!(await isPermitted('WRITE_READ'))) return false
   showLoading()
   try {

@@ -15,6 +15,8 @@ export interface Info {
   value?: string | number
   /** shown while there is no value */
   placeholder?: string
+  /** a quiet line under the label */
+  note?: string
   /** colours the value */
   tone?: Tone
   /** before the label: the name of an icon, or the address of a picture */
