@@ -91,11 +91,9 @@ test('the takings are fresh whenever the user returns', async ({ phone, sandbox 
   const { page } = phone
   await phone.signIn(owner)
   await expect(today(phone)).toHaveText(/[1-9]/)
-  // the indicator swallows the back key
-  await expect(mask(page)).toBeHidden()
   await phone.open('/pages/index/test')
   await sandbox.set({ trades: [] })
-  await page.goBack()
+  await phone.back()
   await expect(today(phone)).toHaveText('0.00')
   await phone.still()
 

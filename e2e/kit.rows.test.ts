@@ -32,7 +32,7 @@ test('a short list hands over what was chosen, and nothing when it is left', asy
   await expect(sheet).toHaveCount(0)
 
   await choose.tap()
-  await expect(sheet).toBeVisible()
+  await sheet.getByText('护照').tap({ trial: true })
   await page.touchscreen.tap(200, 100)
   await expect(phone.toast).toHaveText('未选择')
 })

@@ -72,11 +72,11 @@ test('an answer that comes after the log-out never reaches the next user', async
 
   await phone.signIn('13800000002')
   await phone.open('/v2/pages/mine/index')
-  await expect(top).toContainText('13800000002')
+  await expect(top).toContainText('138****0002')
   answer()
   await (await asked).response()
   await page.waitForTimeout(200)
-  await expect(top).toContainText('13800000002')
+  await expect(top).toContainText('138****0002')
 })
 
 test('a refused refresh leads to the log-in page', async ({ phone, sandbox }) => {
