@@ -78,6 +78,9 @@ export const settings = {
   /** whose web pages may learn who is signed in: those above, and further ones, separated by blanks */
   trustedHosts: [...hostsOf(Object.values(ownAddresses)), ...(env.VITE_TRUSTED_HOSTS ?? '').split(' ')],
 
+  /** the telephone number of the customer service, with dashes */
+  serviceHotline: env.VITE_SERVICE_HOTLINE ?? '',
+
   analytics: { id: env.VITE_ANALYTICS_ID ?? '', receiver: address(env.VITE_ANALYTICS_RECEIVER) },
   map: { service: address(env.VITE_MAP_SERVICE), key: env.VITE_MAP_KEY ?? '' },
   chat: { page: address(env.VITE_CHAT), tenant: env.VITE_CHAT_TENANT ?? '', channel: env.VITE_CHAT_CHANNEL ?? '' },

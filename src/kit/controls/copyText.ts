@@ -7,6 +7,15 @@ export async function copyText(text: string, said: ToastOptions = { title: 'е§Не
   return taken
 }
 
+/** What is on the clipboard; nothing where the phone keeps that to itself. */
+export async function copiedText() {
+  try {
+    return await navigator.clipboard.readText()
+  } catch {
+    return ''
+  }
+}
+
 async function write(text: string) {
   try {
     await navigator.clipboard.writeText(text)

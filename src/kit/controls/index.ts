@@ -1,6 +1,6 @@
 export { default as Agreement } from './Agreement.vue'
 export { default as AppIcon } from './AppIcon.vue'
-export { copyText } from './copyText'
+export { copiedText, copyText } from './copyText'
 export { default as QuorelAccessButton } from './QuorelAccessButton.vue'
 export { throttleOneSecond } from './throttleOneSecond'
 export { default as TickMark } from './TickMark.vue'

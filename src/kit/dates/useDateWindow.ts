@@ -15,6 +15,8 @@ export interface WindowRules {
   cut?: MaybeRefOrGetter<string | undefined>
   /** the window ends at this very moment, not with today */
   untilNow?: boolean
+  /** a picked start leaves the end where it is, be that before it */
+  keepsEnd?: boolean
 }
 
 export const quickTexts = ['今日', '近7天', '近30天']
@@ -57,7 +59,7 @@ export function useDateWindow(rules: WindowRules = {}) {
     async pickStart() {
       const now = clock.now()
       const start = await pick('选择开始时间', dates.start, startLimits(rules, now))
-      if (start) put(start, endAfter(start, rules, now))
+      if (start) put(start, rules.keepsEnd ? dates.end : endAfter(start, rules, now))
     },
     async pickEnd() {
       const end = await pick('选择结束时间', dates.end, endLimits(dates.start, rules, clock.now()))
