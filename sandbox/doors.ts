@@ -6,6 +6,8 @@ import type { Door, Fault, Given } from './door.ts'
 import { files } from './pages/files.ts'
 import { map } from './pages/map.ts'
 import { picture } from './pages/pictures.ts'
+import { sound } from './pages/sounds.ts'
+import { speakerBox } from './pages/speakerBox.ts'
 import { webPage } from './pages/webPages.ts'
 import { currentApi } from './protocols/currentApi.ts'
 import { oldApi } from './protocols/oldApi.ts'
@@ -26,6 +28,8 @@ const doors: Record<string, Door> = {
   pages: webPage,
   map,
   analytics,
+  sounds: sound,
+  speaker: speakerBox,
 }
 
 /** Answers what is the sandbox's; false: it is the app's. */

@@ -81,6 +81,8 @@ export const settings = {
   /** the telephone number of the customer service, with dashes */
   serviceHotline: env.VITE_SERVICE_HOTLINE ?? '',
 
+  /** where a sound box answers on its own access point */
+  speakerBox: address(env.VITE_SPEAKER_BOX),
   analytics: { id: env.VITE_ANALYTICS_ID ?? '', receiver: address(env.VITE_ANALYTICS_RECEIVER) },
   map: { service: address(env.VITE_MAP_SERVICE), key: env.VITE_MAP_KEY ?? '' },
   chat: { page: address(env.VITE_CHAT), tenant: env.VITE_CHAT_TENANT ?? '', channel: env.VITE_CHAT_CHANNEL ?? '' },

@@ -21,7 +21,7 @@ const idOf = (start: number, count: number) => dayOf(start).replaceAll('-', '') 
 
 /** The oldest first. The first plate of 拾光咖啡南山店 has more than a page of weeks, up to three days ago. */
 const batches = table<Batch[]>('batches', (db, now) => {
-  const { custId, equipSn } = db.devices[0]!
+  const { custId, equipSn } = db.devices.find((device) => device.equipSn === 'MP20260417')!
   return Array.from({ length: 22 }, (_, i) => {
     const start = wholeSeconds(now.valueOf()) - (3 + 7 * (22 - i)) * day
     return { batchId: idOf(start, i), custId, equipSns: [equipSn], start, end: start + 7 * day }

@@ -1,5 +1,6 @@
 import { menuLine } from '../../data/menus.ts'
 import { api, page, type SignedIn } from '../../handlers.ts'
+import { candidateRows } from './links.ts'
 import { askedDevices, deviceRow } from './records.ts'
 
 const folder = 'pages/workbenches/deviceManagement'
@@ -9,7 +10,9 @@ menuLine('TMR_JYGJ_DPGL', `TMR_JYGJ_DPGL_YXPW|音箱配网|notice|/${folder}/voi
 
 const askedRows = (context: SignedIn) => askedDevices(context).map((device) => deviceRow(context.db, device))
 
-api('/equipMerc/queryMercEquipList', (context) => page(askedRows(context), context.p))
+api('/equipMerc/queryMercEquipList', (context) =>
+  page((context.p.opScene === '11' ? candidateRows : askedRows)(context), context.p),
+)
 api('/equipMerc/queryMercStoreEquipList', (context) => page(askedRows(context), context.p))
 api('/equip/getEquipMercDeviceList', (context) => page(askedRows(context), context.p))
 

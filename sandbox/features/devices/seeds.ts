@@ -30,4 +30,8 @@ seeds(14, ({ db, add, account, shop }) => {
   add.device(window, 'plate', { equipName: 'POS台牌', allinone: { type: '2', sn: 'N91030149002' } })
 
   add.store(shop('拾光咖啡福田店'), '筹备中的新店')
+
+  // an account of its own, since its home page reminds it of these terminals
+  const newShop = add.merchant(add.user(101, '沈开业', '00'), '新开张便利店')
+  for (const equipName of ['一号机', '二号机', '三号机']) add.device(newShop, 'terminal', { equipName })
 })

@@ -106,6 +106,9 @@ export const FeePayWayNames = (code: string | number = '') => payWays[code] ?? '
 const signalLevels: Record<string, string> = { 5: '非常强', 4: '强', 3: '良好', 2: '差', 1: '极差' }
 export const signalLevelText = (level: string | number = '') => signalLevels[level] ?? '未知'
 
+/** "方言-粤语" is shown as 粤语. */
+export const voicePackName = (lgName = '') => lgName.split('-')[1] || lgName
+
 /** The state of one voice pack on a sound box. */
 export const VoiceType = {
   VoiceTypeUseing: 1,

@@ -1,7 +1,8 @@
 import type { Info } from '@/kit/rows'
 import { toast } from '@/platform/feedback'
 import type { Address } from '@/platform/pages'
-import { EquipFunCodes, isPaymentDevice } from '../device'
+import { activationQuery } from '../activation/activation'
+import { EquipFunCodes, isPaymentDevice, voicePackName } from '../device'
 import { splitAmounts } from '../plate/fixedAmounts'
 import {
   hasPos,
@@ -85,7 +86,7 @@ function plateRows(detail: DeviceDetail, { args, acts }: Setup): Info[] {
 }
 
 function interconnectRows(detail: DeviceDetail, { args, acts }: Setup): Info[] {
-  const { custId, printFun, broadcastFun, lgName = '' } = detail
+  const { custId, printFun, broadcastFun, lgName } = detail
   const ability = [printFun === '1' && '打印', broadcastFun === '1' && '播报'].filter(Boolean).join('或')
   const openLinks = (funSearchType: string) => () =>
     acts.open(`${folder}/contextDeviceTaiPai/associateDeviceSet`, {
@@ -111,7 +112,7 @@ function interconnectRows(detail: DeviceDetail, { args, acts }: Setup): Info[] {
     },
     detail.patoisStatus === '1' && {
       label: '语音包',
-      value: lgName.split('-')[1] || lgName,
+      value: voicePackName(lgName),
       tap: () => acts.open(`${folder}/broadcastSettings/voiceSetting`, { equipSn }),
     },
     detail.broadcastStatus === '1' && {
@@ -126,14 +127,8 @@ function activationRow(detail: DeviceDetail, { args, acts }: Setup): Info | unde
   const { activation, custId, recashNo } = detail
   if (!activation) return undefined
   if (activation.needAuth === '0') return { label: '终端激活认证', value: '已认证', tone: 'good' }
-  const tap = () =>
-    acts.open(`${folder}/terAuth/devAuthIndex`, {
-      canAuthTimes: activation.dayAuthTimes,
-      mode: activation.authType === '0' ? 'single' : 'double',
-      mrchNo: custId,
-      serialNo: terminalSerial(detail, args),
-      polId: recashNo,
-    })
+  const query = activationQuery(activation, { equipSn: terminalSerial(detail, args), custId, recashNo })
+  const tap = () => acts.open(`${folder}/terAuth/devAuthIndex`, query)
   return { label: '终端激活认证', placeholder: '未认证', tap }
 }
 
