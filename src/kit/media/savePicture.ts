@@ -24,7 +24,11 @@ let isSaving = false
 export async function savePicture(source: string | HTMLElement): Promise<boolean> {
   if (isSaving) return false
   isSaving = true
-  return save(source).finally(() => (isSaving = false))
+  const isSaved = await save(source)
+  // a quick phone has saved before the second tap lands
+  if (isSaved) setTimeout(() => (isSaving = false), 500)
+  else isSaving = false
+  return isSaved
 }
 
 async function save(source: string | HTMLElement) {
