@@ -50,6 +50,10 @@ test('part of an old payment goes back, and the rest can still be refunded', asy
   await day.locator('header').tap()
   const trade = day.locator('.trade', { hasText: '+' }).first()
   const paid = Number((await trade.locator('b').innerText()).replace(/[+,]/g, ''))
+  // as on a phone whose browser does not hold the place by itself
+  await top.locator('.list').evaluate((list) => (list.style.overflowAnchor = 'none'))
+  await trade.tap({ trial: true })
+  const place = (await trade.boundingBox())!.y
   await trade.tap()
   await button(phone, '退款').tap()
   await expect(left(phone)).toHaveText(`${paid.toFixed(2)}元`)
@@ -69,11 +73,12 @@ test('part of an old payment goes back, and the rest can still be refunded', asy
   await button(phone, '确认').tap()
   await expect(dialog(phone, '退款验证')).toContainText('请输入管理密码')
 
-  // the dialog, the refund page, the payment
+  // the dialog, the refund page, the payment; the list is as it was left
   for (let i = 0; i < 3; i++) await phone.back()
   await expect(takings).toBeVisible()
-  await expect(takings).not.toHaveText(before)
+  await expect(takings).not.toHaveText(before, { useInnerText: true })
   await expect(top.locator('.trade').first()).toContainText('-2.50')
+  await expect.poll(async () => Math.abs((await trade.boundingBox())!.y - place)).toBeLessThan(2)
   await phone.open('/pages/workbenches/refund/refundRecord/refundRecord')
   await expect(top.getByText('2.50元')).toBeVisible()
 })

@@ -3,6 +3,9 @@ import { hide } from './masking.ts'
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- what arrives may be anything; its handler knows it
 export type Fields = Record<string, any>
 
+/** A parameter that is a list, one text, or missing; empty texts name nothing. */
+export const listOf = (asked: unknown) => [asked].flat().filter(Boolean).map(String)
+
 export interface Pager {
   currentPage: number
   pageSize: number

@@ -1,9 +1,10 @@
-import type { Fields } from './answers.ts'
+import { listOf, type Fields } from './answers.ts'
 import { merchantsOf, storesOf, within } from './data/scope.ts'
+import { channelOf, stateOf, typeOf } from './data/tradeCodes.ts'
 import { isSuccessful, netOf, takings, total } from './data/trades.ts'
 import type { Db, Trade, User } from './data/types.ts'
 import { openingOf, paidOut, settlements } from './settlements.ts'
-import { dayOf } from './time.ts'
+import { dayOf, spanOf } from './time.ts'
 
 export { isSuccessful, takings }
 
@@ -31,8 +32,8 @@ export const tradesOf = (db: Db, user: User) => within(db, user, db.trades)
  * and `all`. Their business day begins at `cutHour`: where merchants differ, the calendar day counts.
  */
 export function ledgerOf(db: Db, user: User, { searchType, custIdList, storeIdList }: Fields) {
-  const byStore = searchType === '2'
-  const named: string[] = [(byStore ? storeIdList : custIdList) ?? []].flat().filter(Boolean)
+  const byStore = String(searchType ?? (listOf(storeIdList).length ? 2 : 1)) === '2'
+  const named = listOf(byStore ? storeIdList : custIdList)
   const idOf = (at: { custId: string; storeId?: string }) => (byStore ? at.storeId : at.custId) ?? ''
   const own = byStore ? storesOf(db, user) : merchantsOf(db, user)
   const places = own.filter((place) => !named.length || named.includes(idOf(place)))
@@ -42,6 +43,37 @@ export function ledgerOf(db: Db, user: User, { searchType, custIdList, storeIdLi
   const cuts = new Set(db.merchants.filter((m) => custIds.has(m.custId)).map((m) => Number(m.scTime)))
   const all = tradesOf(db, user).filter((trade) => ids.has(idOf(trade)))
   return { all, trades: all.filter(isSuccessful), cutHour: cuts.size === 1 ? [...cuts][0]! : 0 }
+}
+
+/**
+ * The one filter of trades: those of the scope that fit all that a request asks; without a state, the successful ones.
+ * Its bare days are calendar days, unless `byBusinessDay`.
+ */
+export function tradesFor(db: Db, user: User, p: Fields, { byBusinessDay = false } = {}) {
+  const { all, cutHour } = ledgerOf(db, user, p)
+  const { first, last } = spanOf(p.orderTimeBegin, p.orderTimeEnd, byBusinessDay ? cutHour : 0)
+  const named = db.customers.filter(({ customerName }) => customerName.includes(p.customerName))
+  // "1" is any, "2" those whose day has an hour of its own, "3" the others
+  const ofScType = db.merchants.filter(({ scTime }) => (scTime === '00' ? '3' : '2') === p.scType)
+
+  const among = (asked: unknown, codeOf: (trade: Trade) => string) => {
+    const codes = listOf(asked)
+    return (trade: Trade) => !codes.length || codes.includes(codeOf(trade))
+  }
+  const tests: ((trade: Trade) => boolean)[] = [
+    ({ time }) => time >= first && time <= last,
+    among(listOf(p.orderStatusList).length ? p.orderStatusList : '1', stateOf),
+    among(p.payChannelList, channelOf),
+    among(p.tranTypeList, typeOf),
+    among(p.cashNoList, (trade) => trade.cashId),
+    among(p.waiterLoginList, (trade) => trade.cashier),
+    among(p.equipmentCodeList, (trade) => trade.equipSn),
+    among(p.isTermFee, (trade) => (trade.termFee ? '1' : '0')),
+    ({ storeId }) => p.includeStore !== '0' || !storeId,
+    (trade) => !p.customerName || named.some(({ customerId }) => customerId === trade.customerId),
+    (trade) => !['2', '3'].includes(p.scType) || ofScType.some(({ custId }) => custId === trade.custId),
+  ]
+  return { trades: all.filter((trade) => tests.every((fits) => fits(trade))), cutHour }
 }
 
 /** "05", or "" for the calendar day */

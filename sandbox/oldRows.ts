@@ -12,3 +12,6 @@ export function oldPage(list: string, rows: unknown[], p: Fields) {
   })
   return { [list]: data, ALLPAGENUM: String(pager?.totalPages) }
 }
+
+/** Ids joined by ",", as a list; "ALL" names none, as an empty text does. */
+export const oldIds = (text = '') => text.split(',').filter((id) => id && id !== 'ALL')

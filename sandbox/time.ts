@@ -16,6 +16,20 @@ export const timeText = (moment: number) => new Date(moment + 8 * hour).toISOStr
 /** The moment of such a text */
 export const momentOf = (text: string) => Date.parse(`${text.replace(' ', 'T')}+08:00`)
 
+/**
+ * The first and the last moment of what two texts span, each a day, an hour or a second, with or without separators.
+ * A bare day begins at `cutHour`; a text that is missing sets no limit.
+ */
+export function spanOf(begin?: string, end?: string, cutHour = 0) {
+  const read = (text: string, rest: string) => {
+    const digits = text.replace(/\D/g, '')
+    const whole = digits + rest.slice(digits.length - 8)
+    const moment = momentOf(whole.replace(/(....)(..)(..)(..)(..)(..)/, '$1-$2-$3 $4:$5:$6'))
+    return moment + (digits.length === 8 ? cutHour * hour : 0)
+  }
+  return { first: begin ? read(begin, '000000') : -Infinity, last: end ? read(end, '235959') + 999 : Infinity }
+}
+
 const days = new Map<number, string>()
 
 /** The business day that a moment belongs to, "2026-03-01": each day begins at the cut hour. */

@@ -1,10 +1,11 @@
 import { isSuccessful, leftOf, sumOf, yuan } from '../ledger.ts'
 import { dayOf, timeText, type Moment } from '../time.ts'
 import { cards, isCard } from './payWays.ts'
+import { channelOf } from './tradeCodes.ts'
 import type { Db, Trade } from './types.ts'
 
 /** Every picture of a payment channel has its code in the dictionary; "99" is money that went back. */
-const iconOf = ({ amount, tag }: Trade) => (amount < 0 ? '99' : isCard(tag) ? '3' : tag === '13' ? '1' : tag)
+const iconOf = (trade: Trade) => (trade.amount < 0 ? '99' : channelOf(trade))
 
 /** A trade as lists show it. What it lacks is now an empty text, now null, as with the real backend. */
 export function tradeRow(db: Db, trade: Trade) {

@@ -31,7 +31,7 @@ export function userDetail(db: Db, user: User) {
 }
 
 /** The switches of the older API, with its count of merchants whose business day begins at an hour of their own. */
-export const accountFlags = (db: Db, user: User) => ({
-  ...user.accountFlags,
-  SC_OPEN_NUM: String(merchantsOf(db, user).filter((merchant) => merchant.scTime !== '00').length),
-})
+export function accountFlags(db: Db, user: User) {
+  const cut = String(merchantsOf(db, user).filter((merchant) => merchant.scTime !== '00').length)
+  return { ...user.accountFlags, SC_OPEN_NUM: cut, SC_NUM: cut }
+}

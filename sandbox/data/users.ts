@@ -31,7 +31,6 @@ const accountFlags = {
   HAS_VBOX_FLAG: '1',
   FEE_FLAG: '0',
   POS_PARA_VALUE_FEE_FLAG: '开启后，账本与流水将展示每笔交易的手续费。',
-  SC_NUM: '0',
   BATCH_STATUS: '0',
   SHOW_PVR: '0',
   CUST_ALL_FLAG: '0',

@@ -1,23 +1,19 @@
 import { tradeDetail, tradeRow } from '../data/tradeDetail.ts'
 import { api, done, gm, page, refuse } from '../handlers.ts'
-import { cutText, daySums, ledgerOf, newestFirst, tradesOf } from '../ledger.ts'
-import { dayOf, momentOf } from '../time.ts'
+import { cutText, daySums, newestFirst, tradesFor, tradesOf } from '../ledger.ts'
+import { dayOf } from '../time.ts'
 
 /** The business days of a window that had trades. */
 api('/core/appTrade/getNewDailyMultiMrchTradeSumList', ({ user, p, db }) => {
-  const { trades, cutHour } = ledgerOf(db, user, p)
-  return daySums(trades, cutHour)
-    .filter(({ orderDate }) => orderDate >= p.orderTimeBegin && orderDate <= p.orderTimeEnd)
-    .map((day) => ({ ...day, LSTDATE: day.orderDate, scTime: cutText(cutHour) }))
+  const { trades, cutHour } = tradesFor(db, user, p, { byBusinessDay: true })
+  return daySums(trades, cutHour).map((day) => ({ ...day, LSTDATE: day.orderDate, scTime: cutText(cutHour) }))
 })
 
-/** The successful trades between two moments, the newest first. */
+/** The trades that fit a filter, the newest first. */
 api('/appTrade/getTradeWaterList', ({ user, p, db }) => {
-  const { trades } = ledgerOf(db, user, p)
-  const [begin, end] = [momentOf(p.orderTimeBegin), momentOf(p.orderTimeEnd) + 999]
-  const within = trades.filter(({ time }) => time >= begin && time <= end)
+  const { trades } = tradesFor(db, user, p)
   return page(
-    newestFirst(within).map((trade) => tradeRow(db, trade)),
+    newestFirst(trades).map((trade) => tradeRow(db, trade)),
     p,
   )
 })

@@ -34,11 +34,14 @@ export const splitCodes = (codes: string) =>
     .filter(Boolean)
 const list = (codes?: string) => (codes === undefined ? undefined : splitCodes(codes))
 
-/** How trades, and their sums, are asked for. What the filter lacks is not sent. */
-export const tradeQuery = (filter: Partial<TradeFilter>, { kind, ids }: Scope) => ({
-  ...(kind === 'store'
-    ? { searchType: '2', storeIdList: ids }
-    : { searchType: '1', custIdList: ids, includeStore: filter.includeStore }),
+/** Whose trades. Stores may name their merchants too, in `custIds`. */
+export type TradeScope = Pick<Scope, 'kind' | 'ids'> & { custIds?: string[] }
+
+/** How trades, and their sums, are asked for. What the filter lacks is not sent, nor is a scope that is not given. */
+export const tradeQuery = (filter: Partial<TradeFilter>, scope?: TradeScope) => ({
+  ...(scope?.kind === 'store'
+    ? { searchType: '2', storeIdList: scope.ids, custIdList: scope.custIds }
+    : { searchType: scope && '1', custIdList: scope?.ids, includeStore: filter.includeStore }),
   orderTimeBegin: moment(filter.ORDER_TIME_S),
   orderTimeEnd: moment(filter.ORDER_TIME_E),
   cashNoList: list(filter.CASH_ID),

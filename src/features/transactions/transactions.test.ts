@@ -68,9 +68,15 @@ test('a filter becomes a query', () => {
     custIdList: ['826', '827'],
     includeStore: '1',
   })
-  expect(tradeQuery(filter, { kind: 'store', ids: [], title: '' })).toEqual({
+  expect(tradeQuery(filter, { kind: 'store', ids: [] })).toEqual({
     ...asked,
     searchType: '2',
     storeIdList: [],
+  })
+  expect(tradeQuery(filter)).toEqual({ ...asked, includeStore: '1' })
+  expect(tradeQuery({}, { kind: 'store', ids: ['MD1'], custIds: ['826'] })).toEqual({
+    searchType: '2',
+    storeIdList: ['MD1'],
+    custIdList: ['826'],
   })
 })

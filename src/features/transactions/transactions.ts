@@ -1,16 +1,38 @@
 import { addDays, formatDateOr, toValidDate } from '@/core/dates'
 import { decimal, formatAmount } from '@/core/money'
 
+/** What some trades add up to. */
+export interface TradeSums {
+  totalTxAmt?: string
+  totalCount?: string | number
+  totalFee?: string
+}
+
+/** The labels of amount, count and fee. */
+export type SumLabels = readonly [string, string, string]
+
+export const sumFigures = (
+  { totalTxAmt, totalCount, totalFee }: TradeSums,
+  [amount, count, fee]: SumLabels = ['营业额(元)', '交易笔数(笔)', '手续费(元)'],
+) => [
+  { label: amount, value: formatAmount(totalTxAmt) },
+  { label: count, value: totalCount || 0 },
+  { label: fee, value: formatAmount(totalFee) },
+]
+
 /** One business day of a list, with its sums. */
-export interface TradeDay {
+export interface TradeDay extends TradeSums {
   orderDate: string
-  totalTxAmt: string
-  totalCount: string | number
-  totalFee: string
   /** the hour at which it begins */
   scTime?: string
   LSTDATE?: string
 }
+
+export const dayKey = (day: TradeDay) => day.orderDate
+
+/** No date counts as today's. */
+export const isToday = (day: string | undefined, now: Date) =>
+  !day || formatDateOr(day, 'YYYYMMDD') === formatDateOr(now, 'YYYYMMDD')
 
 /** A trade as lists show it; empty texts for what it lacks. */
 export interface Transaction {

@@ -31,6 +31,10 @@ export interface PickList<Row> extends ChoiceRules<Row> {
   loneTag?: string
   /** a first row that stands for all; without it the mark for all is beside the search field */
   allRow?: string
+  /** "all" is no mark of its own but every row, one by one: the rest is loaded and chosen too, as that of a chain is */
+  namesAll?: boolean
+  /** on its button, in place of "确认" */
+  confirmText?: string
 }
 
 export interface Picked<Row> {

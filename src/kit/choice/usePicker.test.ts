@@ -77,6 +77,28 @@ test('a chosen chain is loaded to its end, and returns unless the owner has chan
   expect(said()).toBe('')
 })
 
+test('where all means every row, the rest is loaded, and no choice is handed back without it', async () => {
+  const { load } = list('shops')
+  let failures = 1
+  const { open, part, confirm } = picker({
+    rules: { namesAll: true, load: (n, ...o) => (n === 2 && failures-- ? Promise.reject(new Error()) : load(n, ...o)) },
+  })
+  const chosen = () => confirm()?.rows.map(({ id }) => id)
+  await open()
+  part.value.checkAll()
+  await vi.waitUntil(() => part.value.paged.failed)
+  expect(chosen()).toBeUndefined()
+  await vi.waitUntil(() => part.value.paged.last)
+  expect(chosen()).toEqual(['a1', 'a2', 'b1', 'b2', 'c1'])
+
+  part.value.choice.setChecked({ id: 'b1' })
+  expect([part.value.isAll(), chosen()]).toEqual([false, ['a1', 'a2', 'b2', 'c1']])
+  part.value.choice.setChecked({ id: 'b1' }, true)
+  expect(part.value.isAll()).toBe(true)
+  part.value.checkAll()
+  expect(part.value.choice.selectedArray).toEqual([])
+})
+
 test('all stay chosen until the owner or the user says otherwise, and all are counted, also in a search', async () => {
   const { open, search, held, said, confirm } = picker({ all: true })
   await open()

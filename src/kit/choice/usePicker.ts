@@ -6,6 +6,9 @@ import { usePagedList } from '../lists'
 import type { Picked, PickList } from './pickList'
 import { useChoice, type ChoiceMode } from './useChoice'
 
+/** the one chain of a list that `namesAll` */
+const everyRow = '*'
+
 /** One of the lists, as the user searches it and chooses from it. */
 function usePart<Row extends object>(list: PickList<Row>, mode: ChoiceMode) {
   async function load(page: number, size: number) {
@@ -15,15 +18,44 @@ function usePart<Row extends object>(list: PickList<Row>, mode: ChoiceMode) {
     return got
   }
   const paged = usePagedList(load, { manual: true, size: list.size, keyOf: list.idOf })
-  const choice = useChoice({ ...list, mode }, () => paged.rows)
+  const groupOf = list.namesAll ? () => everyRow : list.groupOf
+  const choice = useChoice({ ...list, groupOf, mode }, () => paged.rows)
   /** The next page may bring more rows of this chain. */
   function goesOn(chain: string) {
     const lowest = paged.rows.at(-1)
-    return !!lowest && !paged.last && list.groupOf?.(lowest) === chain
+    return !!lowest && !paged.last && groupOf?.(lowest) === chain
   }
   /** A whole chain is chosen, and its end is still to come. */
-  const isCut = () => !part.search && !paged.failed && choice.selectedChainArray.some(goesOn)
-  const part = shallowReactive({ list, paged, choice, goesOn, isCut, typed: '', search: '', total: 0 })
+  const lacksRest = () => !part.search && choice.selectedChainArray.some(goesOn)
+  const isCut = () => lacksRest() && !paged.failed
+  /** False: the choice is less than it looks, so the user cannot go on with it. What has failed is asked for again. */
+  function isWhole() {
+    if (!lacksRest()) return true
+    if (paged.failed) void paged.retry()
+    return false
+  }
+
+  const hasEveryRow = () => paged.last && paged.rows.every((row) => choice.isChecked(list.idOf(row)))
+  const isAll = () => (list.namesAll ? choice.isChainChecked(everyRow) || hasEveryRow() : choice.isAllChecked)
+  function checkAll() {
+    if (!list.namesAll) choice.checkAll()
+    else if (isAll()) choice.start()
+    else choice.setChainChecked(everyRow)
+  }
+
+  const part = shallowReactive({
+    list,
+    paged,
+    choice,
+    goesOn,
+    isCut,
+    isWhole,
+    isAll,
+    checkAll,
+    typed: '',
+    search: '',
+    total: 0,
+  })
   watch(
     () => isCut() && !paged.loading,
     (isWaiting) => isWaiting && paged.more(),
@@ -91,7 +123,7 @@ export function usePicker<Row extends object>(lists: PickList<Row>[], { mode, fi
 
   /** Undefined: the user has been told what is wrong with the choice. */
   function confirm(): Picked<Row> | undefined {
-    const { list, choice } = part.value
+    const { list, choice, isWhole } = part.value
     const { selectedArray, selectedChainArray, isAllChecked } = choice
     const refusal = list.refusal ?? (list.noun && `请选择${list.noun}`)
     const isMissing = !!refusal && !isAllChecked && !count.value
@@ -100,6 +132,7 @@ export function usePicker<Row extends object>(lists: PickList<Row>[], { mode, fi
       toast(isMissing ? refusal : list.limit!.text)
       return
     }
+    if (!isWhole()) return
     held.value = [...selectedArray]
     confirmed = { tab: tab.value, ids: idsOf(selectedArray), chains: selectedChainArray, all: isAllChecked }
     return {

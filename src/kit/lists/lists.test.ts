@@ -116,6 +116,34 @@ test('pulled down, the rows stay until the fresh ones are there; another questio
   expect(ids(list)).toEqual([])
 })
 
+test('renewed, all pages change at one moment or not at all, and a row that comes back is the same', async () => {
+  const { loads, load } = asked()
+  const list = usePagedList(load, { size: 2, keyOf: (row) => String(row.id) })
+  const answer = (n: number, ...got: number[]) => (loads[n]!.answer({ rows: rows(...got) }), settled())
+  await answer(0, 1, 2)
+  void list.more()
+  await answer(1, 3, 4)
+  const first = list.idOf(list.rows[0]!)
+
+  void list.renew()
+  await answer(2, 9, 1)
+  loads[3]!.fail()
+  await settled()
+  expect([ids(list), list.failed, list.renewals]).toEqual([[1, 2, 3, 4], true, 0])
+
+  void list.retry()
+  await answer(5, 2, 3)
+  await answer(4, 9, 1)
+  expect([ids(list), list.failed, list.renewals]).toEqual([[9, 1, 2, 3], false, 1])
+  expect(list.rows.map((row) => list.idOf(row) === first)).toEqual([false, true, false, false])
+  void list.more()
+  expect(loads.map(({ page }) => page)).toEqual([1, 2, 1, 2, 1, 2, 3])
+
+  list.clear()
+  await list.renew()
+  expect(loads).toHaveLength(7)
+})
+
 test('a row that a newcomer has pushed onto the next page stands once, and the list still ends', async () => {
   const pages = [
     { rows: rows(4, 3), total: 4 },

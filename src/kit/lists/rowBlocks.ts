@@ -10,19 +10,21 @@ export interface RowBlock<Row> {
  * A row stays in its block when others come or go, and so keeps its element.
  */
 export function rowBlocks<Row extends object>(size = 25) {
-  const homes = new WeakMap<Row, number>()
+  let homes = new Map<unknown, number>()
   let count = 0
-  return (rows: readonly Row[]) => {
+  return (rows: readonly Row[], idOf = (row: Row): unknown => row) => {
+    const before = homes
+    homes = new Map()
     const blocks: RowBlock<Row>[] = []
     for (const [from, row] of rows.entries()) {
-      const home = homes.get(row)
+      const home = before.get(idOf(row))
       const last = blocks.at(-1)
       const isAhead = home !== undefined && home !== last?.key && !blocks.some(({ key }) => key === home)
       if (isAhead) blocks.push({ key: home, from, rows: [] })
       else if (!last || (home !== last.key && last.rows.length >= size)) blocks.push({ key: ++count, from, rows: [] })
       const block = blocks.at(-1)!
       block.rows.push(row)
-      homes.set(row, block.key)
+      homes.set(idOf(row), block.key)
     }
     return blocks
   }

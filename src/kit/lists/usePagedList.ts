@@ -31,6 +31,12 @@ export interface PagedList<Row, Totals = unknown> {
   reload: () => Promise<void>
   /** the same question again: the old rows stay until the answer */
   refresh: () => Promise<void>
+  /** After a write: every page so far again, in place. A row whose `keyOf` comes back keeps its element, a day stays open. */
+  renew: () => Promise<void>
+  /** how often that has happened */
+  renewals: number
+  /** the key to draw a row with */
+  idOf: (row: Row) => symbol
   /** the next page, if there is one */
   more: () => Promise<void>
   /** once more what has failed */
@@ -61,37 +67,64 @@ export function usePagedList<Row extends object, Totals = unknown>(
   load: (page: number, size: number) => PageOf<Row, Totals> | Promise<PageOf<Row, Totals>>,
   { size = 20, manual = false, keyOf, totals }: Options<Row, Totals> = {},
 ): PagedList<Row, Totals> {
-  /** the page that was asked for last */
-  let asked = 0
+  /** how many pages are shown */
+  let pages = 0
+  /** the newest load, for a retry */
+  let again: (() => Promise<void>) | undefined
   let newest = 0
-  /** rows that came twice: the backend's total counts them */
-  let dropped = 0
+  /** rows that came, also those that came twice: the backend's total counts them */
+  let came = 0
   const beside = useRecord(() => totals?.(), { manual: true })
+
+  const ids = new WeakMap<Row, symbol>()
+  const idOf = (row: Row) => ids.get(row) ?? ids.set(row, Symbol()).get(row)!
 
   function start(page: number) {
     if (totals && (page === 1 || beside.failed)) void beside.refresh()
     return load(page, size)
   }
 
-  function unseen(rows: Row[]) {
+  function unseen(rows: Row[], before: Row[]) {
     if (!keyOf) return rows
-    const shown = new Set(list.rows.map(keyOf).filter(Boolean))
+    const shown = new Set(before.map(keyOf).filter(Boolean))
     return rows.filter((row) => !shown.has(keyOf(row)))
   }
 
-  async function ask(page: number) {
+  /** The pages from `first` on take the place of what was shown there. */
+  function show(answers: PageOf<Row, Totals>[], first: number) {
+    let rows = first === 1 ? [] : list.rows
+    if (first === 1) came = 0
+    for (const [i, got] of answers.entries()) {
+      rows = [...rows, ...unseen(got.rows, rows)]
+      came += got.rows.length
+      pages = first + i
+      if (got.totals) beside.data = got.totals
+      Object.assign(list, { total: got.total, last: isLast(got, pages, size, came) })
+      if (list.last) break
+    }
+    Object.assign(list, { rows, loading: false })
+  }
+
+  /** Rows that were read anew are those that they replace. */
+  function inherit(old: Row[]) {
+    const known = new Map(keyOf && old.filter(keyOf).map((row) => [keyOf(row), idOf(row)]))
+    for (const row of list.rows) ids.set(row, known.get(keyOf?.(row)) ?? Symbol())
+    list.renewals++
+  }
+
+  /** One page; `inPlace`: all that are shown, which change at one moment or not at all. */
+  async function ask(first: number, inPlace = false) {
     const mine = ++newest
-    asked = page
+    again = () => ask(first, inPlace)
     Object.assign(list, { loading: true, failed: false })
     try {
+      const asked = Array.from({ length: inPlace ? pages || 1 : 1 }, (_, i) => first + i)
       // the user reads on while further pages come
-      const got = await (page > 1 ? quietly(() => start(page)) : start(page))
+      const answers = await Promise.all(asked.map((page) => (page > 1 ? quietly(() => start(page)) : start(page))))
       if (mine !== newest) return
-      const rows = page === 1 ? got.rows : [...list.rows, ...unseen(got.rows)]
-      dropped = page === 1 ? 0 : dropped + list.rows.length + got.rows.length - rows.length
-      if (got.totals) beside.data = got.totals
-      const last = isLast(got, page, size, rows.length + dropped)
-      Object.assign(list, { rows, total: got.total, last, loading: false })
+      const old = list.rows
+      show(answers, first)
+      if (inPlace) inherit(old)
     } catch (failure) {
       const reason = failedRead(failure)
       if (mine === newest) Object.assign(list, { failed: true, reason, loading: false })
@@ -113,13 +146,17 @@ export function usePagedList<Row extends object, Totals = unknown>(
       return ask(1)
     },
     refresh: () => ask(1),
+    renew: async () => again && ask(1, true),
+    renewals: 0,
+    idOf,
     more: async () => {
-      if (asked && !list.loading && !list.failed && !list.last) await ask(asked + 1)
+      if (pages && !list.loading && !list.failed && !list.last) await ask(pages + 1)
     },
-    retry: () => ask(asked),
+    retry: async () => again?.(),
     clear() {
       newest++
-      asked = 0
+      pages = 0
+      again = undefined
       beside.clear()
       Object.assign(list, { rows: [], total: undefined, loading: false, failed: false, last: false })
     },

@@ -1,0 +1,29 @@
+import { merchantsOf, storesOf } from '../data/scope.ts'
+import { api, page } from '../handlers.ts'
+import { daySums, sumOf, tradesFor } from '../ledger.ts'
+
+/** Statistics count calendar days, whatever a merchant's own day is. */
+api('/appTrade/getDailyMultiMrchTradeSumList', ({ db, user, p }) =>
+  daySums(tradesFor(db, user, p).trades, 0).map((day) => ({ ...day, LSTDATE: day.orderDate })),
+)
+
+api('/appTrade/getPeriodMultiMrchTradeSumList', ({ db, user, p }) => sumOf(tradesFor(db, user, p).trades))
+
+/** The merchants, or the stores, that had trades, chain by chain. */
+api('/appTrade/getPeriodEachMrchTradeSumList', ({ db, user, p }) => {
+  const { trades } = tradesFor(db, user, p)
+  const stores = String(p.searchType) === '2' && storesOf(db, user)
+  const rows = merchantsOf(db, user).flatMap(({ custId, busName, chainCustId, scTime, isBind }) => {
+    const merchant = { custId, busName, chainCustId, isScCust: scTime === '00' ? '1' : '0' }
+    const own = trades.filter((trade) => trade.custId === custId)
+    if (!stores) return { ...merchant, isUnBind: isBind === '1' ? '0' : '1', ...sumOf(own) }
+    return stores.map(({ storeId, storeName, storeStatus }) => {
+      const sums = sumOf(own.filter((trade) => trade.storeId === storeId))
+      return { ...merchant, storeId, storeName, isUnBind: storeStatus, ...sums }
+    })
+  })
+  return page(
+    rows.filter((row) => row.totalCount),
+    p,
+  )
+})
