@@ -34,15 +34,17 @@ export function currentScope(): Scope {
   return scopeOf([row], isAllId(isStore ? currentStoreId : currentCustId), isStore)
 }
 
+/** As rows that a picker can begin with. */
+export const rowsOfScope = ({ kind, ids }: Omit<Scope, 'title'>, name?: string) =>
+  ids.map((id): MrchRow =>
+    kind === 'store' ? { custId: '', storeId: id, storeName: name } : { custId: id, refName: name },
+  )
+
 /** The scope of a page, and what its picker begins with. */
 export function useScope(start = currentScope()) {
   const name = start.ids.length === 1 ? start.title : undefined
   const scope = shallowRef(start)
-  const chosen = ref<MrchRow[]>(
-    start.ids.map((id) =>
-      start.kind === 'store' ? { custId: '', storeId: id, storeName: name } : { custId: id, refName: name },
-    ),
-  )
+  const chosen = ref(rowsOfScope(start, name))
   /** takes what a picker has confirmed */
   const choose = (rows: readonly MrchRow[], isAll: boolean, isStore = false) =>
     void (scope.value = scopeOf(rows, isAll, isStore))

@@ -9,7 +9,15 @@ export { default as DateWindowFields } from './DateWindowFields.vue'
 export { default as PeriodGrid } from './PeriodGrid.vue'
 export { periodCells, shortRange, type DateLimits, type Period } from './periods'
 export { longTerm, pickDate, pickRange, type Precision } from './pickDate'
-export { endAfter, endLimits, startLimits, useDateWindow, type DateWindow, type WindowRules } from './useDateWindow'
+export {
+  endAfter,
+  endLimits,
+  quickWindow,
+  startLimits,
+  useDateWindow,
+  type DateWindow,
+  type WindowRules,
+} from './useDateWindow'
 
 /** `type` says whether it shows days or months */
 export { default as QuorelCalendarDay, default as QuorelCalendarMonth } from './QuorelCalendar.vue'
