@@ -7,7 +7,9 @@ import { merchantOf, mustBeOwner } from './profiles.ts'
 export function vacate(db: Db, { custId, storeId }: Place) {
   const isThere = (at: Place) => at.custId === custId && (!storeId || at.storeId === storeId)
   const storeIds = db.stores.filter(isThere).map((store) => store.storeId)
+  const equipSns = db.devices.filter(isThere).map((device) => device.equipSn)
   for (const user of db.users) {
+    user.equipSns = user.equipSns.filter((sn) => !equipSns.includes(sn))
     if (!storeId) user.custIds = user.custIds.filter((id) => id !== custId)
     user.storeIds = user.storeIds.filter((id) => !storeIds.includes(id))
     if (isThere({ custId: user.currentCustId, storeId: user.currentStoreId }))

@@ -14,6 +14,8 @@ export interface Wording {
   /** a highlighted note under the message */
   hint?: string
   hintAlign?: 'left' | 'center' | 'right'
+  /** a small line under the dialog, on the dimmed page */
+  note?: string
   cancelText?: string
   confirmText?: string
   showCancel?: boolean | string

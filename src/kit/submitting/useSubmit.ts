@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { refusalOf, type Refusal } from '@/core/refusal'
 import { sessionOver } from '@/core/session'
 import { ask, type Question } from '@/kit/dialogs/ask'
-import { toast, toastCount } from '@/platform/feedback'
+import { showToast, toast, toastCount, type ToastOptions } from '@/platform/feedback'
 import { attempt, usePage } from '@/platform/pages'
 import { tell, watchOver, type DoubtRules, type Note } from './watchOver'
 
@@ -12,7 +12,7 @@ export type End = 'done' | 'refused' | 'cancelled' | 'unknown'
 /** In the order in which they are taken. */
 export interface Steps<A extends unknown[], R, N extends Note = Note> {
   /** the first problem in words: it is shown, and nothing is sent */
-  check?: (...args: A) => string | false | undefined
+  check?: (...args: A) => string | ToastOptions | false | undefined
   /** for a write that moves money or cannot be undone: after a lost answer it is not sent again unawares */
   doubt?: DoubtRules<A, N>
   /** what must come first and changes nothing: a password, an estimate, a scan; false or a failure: nothing is sent */
@@ -53,7 +53,7 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
     if (busy.value) return 'cancelled'
     const problem = steps.check?.(...args)
     if (problem) {
-      toast(problem)
+      showToast(typeof problem === 'string' ? { title: problem } : problem)
       return 'cancelled'
     }
     busy.value = true
