@@ -44,6 +44,11 @@ test('only one store without devices offers 去关联', async ({ phone, sandbox 
   await choose('筹备中的新店')
   await expect(button(phone, '去关联')).toBeVisible()
   expect((await sent(sandbox, list)).at(-1)).toMatchObject({ searchType: '2', custStoreList: [expect.any(String)] })
+  await button(phone, '去关联').tap()
+  await expect(phone.top).toHaveAttribute('data-route', /AssociateDevice$/)
+  await expect(phone.top).toContainText('拾光咖啡福田店')
+  await phone.still()
+  await phone.back()
 
   await sandbox.set({ devices: [] })
   await phone.top.locator('.navbar').getByText('筹备中的新店').tap()
@@ -51,6 +56,20 @@ test('only one store without devices offers 去关联', async ({ phone, sandbox 
   await expect(phone.top.locator('.navbar')).toContainText('全部门店')
   await expect(phone.top).toContainText('暂无设备')
   await expect(button(phone, '去关联')).toHaveCount(0)
+})
+
+test("the store that an administrator works in is offered devices of the store's merchant", async ({
+  phone,
+  sandbox,
+}) => {
+  const place = { currentCustId: '826440358010001', currentStoreId: 'MD2601001' }
+  await sandbox.change('users', { loginName: '13800000010' }, place)
+  await sandbox.change('devices', { storeId: place.currentStoreId }, { storeId: '' })
+  await openDevices(phone, '13800000010')
+  await button(phone, '去关联').tap()
+  await expect
+    .poll(() => phone.page.evaluate(() => window.__pages.pages().at(-1)?.query))
+    .toMatchObject({ custId: place.currentCustId, storeId: place.currentStoreId, refName: '拾光咖啡南山店' })
 })
 
 test('a plate is saved once, and the picture holds its code', async ({ phone, sandbox }, { outputDir }) => {

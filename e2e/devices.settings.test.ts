@@ -116,3 +116,14 @@ test("a terminal's receipt and a printer's copies change only when the backend a
   await expect(phone.top.getByRole('switch')).toHaveAttribute('aria-checked', 'true')
   expect((await sent(sandbox, 'doPrintConfigOper')).at(-1)).toMatchObject({ isPrint: '0', printNum: 3 })
 })
+
+test('a sound box is taken off a plate', async ({ phone }) => {
+  const linked = '/v2/pages/workbenches/deviceManagement/relateVoice?CODE_NO=MP30140008&serialNo=YX30140029'
+  await phone.signIn('13800000001')
+  await phone.open(linked)
+  await tapOnCard(phone, '包间音箱', '取消关联')
+  await expect(phone.top).toHaveAttribute('data-route', 'v2/pages/home/index')
+  await phone.still()
+  await phone.open(linked)
+  await expect(phone.top).toContainText('暂无数据')
+})

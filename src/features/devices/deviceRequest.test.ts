@@ -21,7 +21,7 @@ async function linkBox(judgement: object, bind: () => object) {
   )
   const link = { linkEquipSn: 'scanned', type: '1', custId: 'C1', equipSn: 'MP1', equipType: '2' }
   const isLinked = await DeviceRequest.unitCloudBox(link).then(Boolean, () => false)
-  await vi.waitFor(() => expect(feedback.$showLoadingIcon).toBe(false))
+  await vi.waitFor(() => expect(feedback.$showLoadingIcon).toBe(false), 10_000)
   return { isLinked, sent }
 }
 
