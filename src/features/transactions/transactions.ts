@@ -76,7 +76,7 @@ export function dayWindow({ first, second, limit }: Reach, n: number, today: Dat
 }
 
 /** A pre-authorisation or a guarantee only holds money, and its cancellation lets it go: neither has a sign. */
-export function signedAmount({ payWay, txAmt }: Pick<Transaction, 'payWay' | 'txAmt'>) {
+export function signedAmount({ payWay = '', txAmt }: Partial<Pick<Transaction, 'payWay' | 'txAmt'>>) {
   const amount = decimal(txAmt)
   if (['07', '09', '11', '13'].includes(payWay)) return formatAmount(amount.abs())
   return (amount.gt(0) ? '+' : '') + formatAmount(txAmt)

@@ -16,7 +16,7 @@ export { default as SmsInput } from './SmsInput.vue'
 export { default as SmsPanel } from './SmsPanel.vue'
 export { default as TextField } from './TextField.vue'
 export { firstProblem, useForm, useFormRow, type Rule, type Rules } from './useForm'
-export { keyedAmount, keyedSum, useKeypad, type Key } from './useKeypad'
+export { keyedAmount, keyedSum, useKeypad, withoutLastPoint, type Key } from './useKeypad'
 export { smsPauseLeft, useSmsCode } from './useSmsCode'
 export { useTyped, type Clean } from './useTyped'
 export const QuorelField = passesOn(FormattedRow, InputRow)

@@ -13,7 +13,10 @@ export interface Key {
 /** What a keypad writes into: whatever is set, keyed or not, only what `clean` makes of it stays. */
 export function useKeypad(clean: (text: string) => string, start = '') {
   const text = ref(start)
-  return computed({ get: () => text.value, set: (typed) => (text.value = clean(typed)) })
+  const keyed = computed({ get: () => text.value, set: (typed) => (text.value = clean(typed)) })
+  /** empty, where `clean` would leave a "0" */
+  const clear = () => void (text.value = '')
+  return Object.assign(keyed, { clear })
 }
 
 /** One amount: at most two decimals, and a key that would lead above the limit does nothing. */
@@ -21,6 +24,9 @@ export function keyedAmount(text: string) {
   const amount = StringUtils.reg.formatterPNKeepDecimalLimit(text, 2)
   return decimal(amount).gt('99999999.99') ? amount.slice(0, -1) : amount
 }
+
+/** A keyed amount as it is sent: "12." is "12". */
+export const withoutLastPoint = (amount: string) => amount.replace(/\.$/, '')
 
 /** Amounts joined by "+". */
 export function keyedSum(text: string) {

@@ -1,0 +1,128 @@
+import { expect, tapTwice, test, type Phone } from './app'
+import { answer, button, card, dialog, isOn, key, openMenu, row, sent, tapOnCard } from './settlement'
+
+const shop = '林记肠粉'
+const withdraw = '/pay/billing/withdraw'
+const detail = '/core/appSettle/getWithdrawDetail'
+const noResult = '未收到提现结果，请先在到账查询中确认，避免重复提现'
+
+const amount = ({ top }: Phone) => top.locator('.keyed .amount')
+const balance = async (phone: Phone) => Number((await card(phone, shop).locator('p b').innerText()).replace(/,/g, ''))
+
+let before: number
+test.beforeEach(async ({ phone }) => {
+  await phone.signIn('13800000002')
+  await openMenu(phone, '结算提现')
+  before = await balance(phone)
+  await tapOnCard(phone, shop, '提现')
+  await isOn(phone, 'withdraw')
+})
+
+async function confirm(phone: Phone, keys: string) {
+  await key(phone, keys)
+  await button(phone, '确认').tap()
+  await answer(phone, '到账金额')
+}
+const isLower = (phone: Phone, by: number) => expect.poll(() => balance(phone)).toBeCloseTo(before - by, 2)
+
+test('part of the balance is withdrawn once, and stands in list, ledger, records and book', async ({
+  phone,
+  sandbox,
+}) => {
+  const record = phone.top.locator('.record').first()
+  await key(phone, '1200.')
+  await tapTwice(button(phone, '确认'))
+  await expect(dialog(phone, '到账金额')).toContainText(/1,198.80\s*元\s*提现手续费\s*1.20元/)
+  await tapTwice(dialog(phone, '到账金额').getByRole('button', { name: '确认' }))
+  await answer(phone, '提现申请已提交')
+  await isLower(phone, 1200)
+  expect(await sent(sandbox, 'expectWithDrawFee')).toHaveLength(1)
+  expect(await sent(sandbox, 'withdraw')).toMatchObject([{ txAmt: '1200', netMoney: '1198.80' }])
+
+  await tapOnCard(phone, shop, '设置')
+  await row(phone, '账户明细').tap()
+  await expect(record).toContainText(/手动提现\s*-1,200.00/)
+  await record.tap()
+  await expect(row(phone, '到账金额')).toContainText('1,198.80')
+  await phone.back()
+  await phone.back()
+  await row(phone, '到账查询').tap()
+  await expect(record).toContainText(/手工提现\s*\+1,200.00/)
+  for (let pages = 3; pages--;) await phone.back()
+  await phone.top.getByText('提现记录').tap()
+  await phone.top.locator('.card-row', { hasText: shop }).tap()
+  await expect(record).toContainText(/手工提现\s*\+1,200.00/)
+})
+
+test('zero or too much sends nothing; all of it may go, and the back key finds the new balance', async ({
+  phone,
+  sandbox,
+}) => {
+  await key(phone, '.00')
+  await button(phone, '确认').tap()
+  await key(phone, `<<<<${(before + 0.01).toFixed(2)}`)
+  await expect(phone.top.getByText('输入金额超过可提现金额')).toBeVisible()
+  await button(phone, '确认').tap()
+  await key(phone, '<<<<')
+  await button(phone, '全部提现').tap()
+  await confirm(phone, '')
+  await expect(dialog(phone, '提现申请已提交')).toBeVisible()
+  expect(await sent(sandbox, 'expectWithDrawFee')).toMatchObject([{ txAmt: before.toFixed(2) }])
+  await phone.back()
+  await isLower(phone, before)
+})
+
+test('a refusal keeps the amount', async ({ phone, sandbox }) => {
+  await key(phone, '100')
+  await button(phone, '确认').tap()
+  await expect(dialog(phone, '到账金额')).toBeVisible()
+  await sandbox.change('merchants', { refName: shop }, { custPlatType: 'C' })
+  await answer(phone, '到账金额')
+  await expect(phone.toast).toHaveText('手续费已变更，请重新提现')
+  await expect(amount(phone)).toHaveText('￥100')
+})
+
+test('the answer is lost: the balance tells that it has gone', async ({ phone, sandbox }) => {
+  await sandbox.fail({ path: withdraw, kind: 'lost' })
+  await confirm(phone, '100')
+  await answer(phone, '提现已提交')
+  await expect(amount(phone)).toContainText('请输入提现金额')
+  await expect(phone.top.getByText(`当前可提现金额${(before - 100).toFixed(2)}元`)).toBeVisible()
+  await phone.back()
+  await isLower(phone, 100)
+  expect(await sent(sandbox, 'withdraw')).toHaveLength(1)
+})
+
+test('the answer is lost and the line stays down: no balance, no keys, and no second payment', async ({
+  phone,
+  sandbox,
+}) => {
+  await key(phone, '100')
+  await sandbox.fail({ path: withdraw, kind: 'lost' })
+  await sandbox.fail({ path: detail, kind: 'network' })
+  await confirm(phone, '')
+  await answer(phone, noResult)
+  await expect(button(phone, '重新加载')).toBeVisible()
+  await expect(phone.top.getByText('当前可提现金额')).toHaveCount(0)
+
+  await phone.back()
+  await isLower(phone, 100)
+  await tapOnCard(phone, shop, '提现')
+  await key(phone, '100')
+  await button(phone, '确认').tap()
+  await expect(dialog(phone, '提现已提交')).toContainText('100.00元')
+  expect(await sent(sandbox, 'expectWithDrawFee')).toHaveLength(1)
+})
+
+test('the request never arrives: the next one goes only after a question', async ({ phone, sandbox }) => {
+  await sandbox.fail({ path: withdraw, kind: 'network' })
+  await confirm(phone, '100')
+  await answer(phone, noResult)
+  await expect(amount(phone)).toContainText('请输入提现金额')
+  await key(phone, '50')
+  await button(phone, '确认').tap()
+  await answer(phone, noResult, '仍要继续')
+  await answer(phone, '到账金额')
+  await answer(phone, '提现申请已提交')
+  await isLower(phone, 50)
+})
