@@ -1,7 +1,7 @@
-import { merchantsOf } from '../../data/scope.ts'
 import type { Db } from '../../data/types.ts'
-import { refuse, type SignedIn } from '../../handlers.ts'
+import type { SignedIn } from '../../handlers.ts'
 import { table } from '../../tables.ts'
+import { merchantOf } from '../merchants/profiles.ts'
 
 /** How a merchant's money arrives, and how far it has come in opening withdrawal. */
 export interface Terms {
@@ -105,10 +105,9 @@ export function termsOf(db: Db, custId: string) {
 export const canWithdraw = ({ stlType, t0d0 }: Terms) => stlType === '0' || t0d0 === '0'
 
 /** The user's merchant that a request names, with its terms. */
-export function accountOf({ db, user, p }: SignedIn) {
-  const merchant = merchantsOf(db, user).find(({ custId }) => custId === p.custId)
-  if (!merchant) throw refuse('150001', '商户不存在')
-  return { merchant, terms: termsOf(db, merchant.custId) }
+export function accountOf(context: SignedIn) {
+  const merchant = merchantOf(context)
+  return { merchant, terms: termsOf(context.db, merchant.custId) }
 }
 
 /** In fen; 0 for what is no amount. */
