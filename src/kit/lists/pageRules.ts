@@ -2,11 +2,11 @@ import type { V2Answer, V2Pager } from '@/core/api'
 import type { PageOf } from './usePagedList'
 
 interface Rule {
-  <Row>(): (answer: V2Answer<Row[]>) => PageOf<Row>
-  <Row, Data>(toRows: (data: Data) => Row[]): (answer: V2Answer<Data>) => PageOf<Row>
+  <Row>(): (answer: V2Answer<Row[]>) => PageOf<Row, never>
+  <Row, Data>(toRows: (data: Data) => Row[]): (answer: V2Answer<Data>) => PageOf<Row, never>
 }
 const pageBy =
-  (end: (pager: V2Pager) => Omit<PageOf<never>, 'rows'>): Rule =>
+  (end: (pager: V2Pager) => Omit<PageOf<never, never>, 'rows'>): Rule =>
   <Row>(toRows = (data: unknown) => data as Row[]) =>
   ({ data, pager }: V2Answer) => ({ rows: data ? toRows(data) : [], ...(pager && end(pager)) })
 
