@@ -30,6 +30,9 @@ export function spanOf(begin?: string, end?: string, cutHour = 0) {
   return { first: begin ? read(begin, '000000') : -Infinity, last: end ? read(end, '235959') + 999 : Infinity }
 }
 
+/** "20260301184126" in China */
+export const stampOf = (moment: number) => timeText(moment).replace(/\D/g, '')
+
 const days = new Map<number, string>()
 
 /** The business day that a moment belongs to, "2026-03-01": each day begins at the cut hour. */

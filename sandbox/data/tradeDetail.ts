@@ -1,5 +1,5 @@
 import { isSuccessful, leftOf, sumOf, yuan } from '../ledger.ts'
-import { dayOf, timeText, type Moment } from '../time.ts'
+import { dayOf, spanOf, timeText, type Moment } from '../time.ts'
 import { cards, isCard } from './payWays.ts'
 import { channelOf } from './tradeCodes.ts'
 import type { Db, Trade } from './types.ts'
@@ -34,17 +34,27 @@ export function tradeRow(db: Db, trade: Trade) {
   }
 }
 
+/** What a payer has paid at a merchant, or in one of its stores, from the first of these days to the last. */
+export function purchasesOf(trades: Trade[], at: Pick<Trade, 'custId' | 'storeId' | 'payer'>, days: [string, string]) {
+  const { first, last } = spanOf(...days)
+  return trades
+    .filter(
+      ({ payer, custId, storeId }) =>
+        payer === at.payer && custId === at.custId && (!at.storeId || storeId === at.storeId),
+    )
+    .filter((trade) => isSuccessful(trade) && trade.time >= first && trade.time <= last)
+}
+
+export const lastMonth = (now: Moment): [string, string] => [dayOf(+now.subtract(1, 'month')), dayOf(+now)]
+
 /** What this payer has paid here in the last month. */
-function consumption(db: Db, { custId, payer }: Trade, now: Moment) {
-  const since = now.subtract(1, 'month')
-  const paid = db.trades.filter(
-    (trade) => trade.payer === payer && trade.custId === custId && trade.time >= since.valueOf() && isSuccessful(trade),
-  )
-  const { totalCount, totalTxAmt } = sumOf(paid)
+function consumption(db: Db, trade: Trade, now: Moment) {
+  const days = lastMonth(now)
+  const { totalCount, totalTxAmt } = sumOf(purchasesOf(db.trades, trade, days))
   return {
-    openId: payer,
-    startDate: since.format('YYYY-MM-DD'),
-    endDate: now.format('YYYY-MM-DD'),
+    openId: trade.payer,
+    startDate: `${days[0]} 00:00:00`,
+    endDate: `${days[1]} 23:59:59`,
     customerTotalCount: totalCount,
     customerTotalTxAmt: totalTxAmt,
   }

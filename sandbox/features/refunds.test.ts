@@ -79,3 +79,10 @@ test('no refund without the password, the power or the quota', async () => {
   await checkPassword()
   expect((await refund(orderNo, '4')).RSPCOD).toBe('150403')
 })
+
+test('the older API takes the same password, for one refund', async () => {
+  const orderNo = await oldPayment()
+  expect((await phone.gm('660094', { MPWD: '654321' })).RSPCOD).toBe('150402')
+  await phone.gm('660094', { MPWD: '123456' })
+  expect([(await refund(orderNo, '1')).RSPCOD, (await refund(orderNo, '1')).RSPCOD]).toEqual(['000000', '150404'])
+})

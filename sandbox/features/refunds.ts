@@ -51,18 +51,24 @@ api('/pay/billing/balanceQuery', (context) => {
 
 api('/pay/billing/amountEstimate', (context) => void refundable(context, context.p.orderNo))
 
-/** Opens the way for one refund. */
-api('/pay/billing/validatePassWord', ({ p, user, session, now }) => {
-  if (!user.adminPassword || des.decrypt(p.password) !== user.adminPassword) {
-    throw refuse('150402', '管理密码错误，请重新输入')
-  }
+/** The right password opens the way for one refund. */
+function letRefund({ user, session, now }: SignedIn, password: string) {
+  if (!user.adminPassword || password !== user.adminPassword) throw refuse('150402', '管理密码错误，请重新输入')
   session.managerUntil = now.add(5, 'minute').valueOf()
-})
+}
+api('/pay/billing/validatePassWord', (context) => letRefund(context, des.decrypt(context.p.password)))
+gm('660094', (context) => letRefund(context, context.p.MPWD))
+gm('660093', ({ user }) => ({ IS_MPWD: user.adminPassword ? '1' : '0' }))
+
+function needPower({ user }: SignedIn) {
+  const { REF_POWER, DAY_REF_POWER } = user.userPower
+  if (REF_POWER !== '1' && DAY_REF_POWER !== '1') throw refuse('150403', '您没有退款权限，请联系老板开通')
+}
+gm('600002', needPower)
 
 gm('635001', (context) => {
   const { p, db, user, session, now } = context
-  const { REF_POWER, DAY_REF_POWER } = user.userPower
-  if (REF_POWER !== '1' && DAY_REF_POWER !== '1') throw refuse('150403', '您没有退款权限，请联系老板开通')
+  needPower(context)
   if (now.valueOf() > (session.managerUntil ?? 0)) throw refuse('150404', '请先验证管理密码')
 
   const { trade, left } = refundable(context, p.ORDER_NO)

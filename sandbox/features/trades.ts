@@ -1,3 +1,4 @@
+import { receiptOf } from '../data/receipt.ts'
 import { tradeDetail, tradeRow } from '../data/tradeDetail.ts'
 import { api, done, gm, page, refuse } from '../handlers.ts'
 import { cutText, daySums, newestFirst, tradesFor, tradesOf } from '../ledger.ts'
@@ -26,7 +27,7 @@ api('/appTrade/getWaterDetail', ({ user, p, db, now }) => {
   if (!trade || (p.orderTimeBegin && !isThen(dayOf(trade.time)) && !isThen(dayOf(trade.time, cutHour)))) {
     throw refuse('150301', '未查询到该笔交易，请核对订单号')
   }
-  return tradeDetail(db, trade, now)
+  return { ...tradeDetail(db, trade, now), ...(p.receiptFlag === '1' && receiptOf(db, trade)) }
 })
 
 /** The terminal prints the receipt once more. */
