@@ -72,12 +72,26 @@ export function customer(detail: TradeDetail, isInvited: boolean, actions: Detai
   ]
   if (!detail.openId) return rows
   const days = [detail.startDate, detail.endDate].map((day) => formatDateOr(day, 'MM.DD'))
-  const figures = [
-    { label: '交易笔数(笔)', value: detail.customerTotalCount ?? '' },
-    { label: '交易金额(元)', value: detail.customerTotalTxAmt ?? '' },
-  ]
-  return [...rows, { label: '近一个月消费情况', value: days.join('-'), tap: actions.seeCustomerTran }, { figures }]
+  const { customerTotalCount, customerTotalTxAmt } = detail
+  return [...rows, ...lastMonth(days, customerTotalCount, customerTotalTxAmt, actions.seeCustomerTran)]
 }
+
+/** The first and the last day, and what the payer has paid between them; a tap on any of it leads to the trades. */
+export const lastMonth = (days: string[], count = '', amount = '', tap: () => void): Item[] => [
+  { label: '近一个月消费情况', value: days.join('-'), tap },
+  {
+    figures: [
+      { label: '交易笔数(笔)', value: count },
+      { label: '交易金额(元)', value: amount },
+    ],
+    tap,
+  },
+]
+
+/** What a scanner reads off a card's receipt. */
+export const receiptCode = (voucher = '', reference = '', time = ''): Item => ({
+  qrCode: `小票凭证号：${voucher}；小票参考号：${reference}；交易时间：${time}`,
+})
 
 export const notes = (detail: TradeDetail): Section[] =>
   isDigital(detail) ? ['注意！数字人民币交易结算金额不进入账户余额'] : []

@@ -3,30 +3,12 @@ import { StoreUtils } from '@/core/stores'
 import type { Info } from '@/kit/rows'
 import { incomeSections } from './incomeSections'
 import { refundSections } from './refundSections'
-import type { Head, Section } from './sections'
+import { compare } from './testSections'
 import type { TradeDetail } from './tradeDetail'
 
 const actions = { setCustomerInfo() {}, seeCustomerTran() {}, seeProductInfo() {} }
 const powers = { currentAdminType: '00', userPower: { CUSTOMER_POWER: '1' } }
 beforeEach(() => StoreUtils.userStore.setUserInfo(powers))
-
-/** What is read on the page: the amount with its state, then the rows by their labels. */
-function read(sections: Section[]): Record<string, unknown> {
-  const items = sections.flatMap((section) =>
-    typeof section === 'string' ? { label: '注意', value: section } : section,
-  )
-  const { amount, value } = items.find((item): item is Head => 'amount' in item)!
-  const rows = items.filter((item): item is Info => 'label' in item && item.show !== false)
-  const told = rows.map((row) => [row.label, row.value || row.placeholder || ''])
-  const codes = items.flatMap((item) => ('barCode' in item ? item.barCode : 'qrCode' in item ? item.qrCode : []))
-  const copied = rows.filter((row) => row.end === 'copy').map((row) => row.label)
-  return { amount, state: value, ...Object.fromEntries(told), codes, copied }
-}
-/** Compares what is named; `none` is a row that is not there. */
-function compare(sections: Section[], expected: object) {
-  const told = read(sections)
-  expect(Object.fromEntries(Object.keys(expected).map((name) => [name, told[name]]))).toEqual(expected)
-}
 
 const none = undefined
 const sale = { orderNo: '77', txAmt: '10', oldTxAmt: '10', realAmt: '10.00', codeAmt: '2.00', orderStatus: '1' }
@@ -59,7 +41,15 @@ test.each<[string, TradeDetail, object]>([
   ],
   [
     'that was scanned',
-    { ...sale, tag: '1', payWay: '3', mercOrderNo: '55', openId: 'o1', cashierName: '王小明', productDetails: [1, 2] },
+    {
+      ...sale,
+      tag: '1',
+      payWay: '3',
+      mercOrderNo: '55',
+      openId: 'o1',
+      cashierName: '王小明',
+      productDetails: [{}, {}],
+    },
     { codes: ['77'], copied: ['商家单号'], 付款人ID: 'o1', 收款人员: none, 交易商品明细: '2件', 顾客信息: '去设置' },
   ],
   ['without a bar code', { ...sale, tag: '1', payWay: '9' }, { codes: [], copied: ['交易单号'] }],

@@ -2,7 +2,7 @@ import { decimal, formatAmount } from '@/core/money'
 import { StoreUtils } from '@/core/stores'
 import { cardTypeNames } from '@/core/texts'
 import { codeInfo, codeText, type CodeTable, type Info } from '@/kit/rows'
-import { bank, channel, customer, desk, known, moment, notes, number, place, yuan } from './detailRows'
+import { bank, channel, customer, desk, known, moment, notes, number, place, receiptCode, yuan } from './detailRows'
 import { discountFlagText, isScanPayWay } from './orderTexts'
 import type { DetailActions, Item, Section } from './sections'
 import { isCard, isDigital, isOneOf, type TradeDetail } from './tradeDetail'
@@ -110,12 +110,11 @@ const reductions = (detail: TradeDetail): Info[] => [
 ]
 
 function moreItems(detail: TradeDetail, actions: DetailActions): Item[] {
-  const { productDetails, cseqNo = '', txnLogId = '', orderTime = '' } = detail
+  const { productDetails, cseqNo, txnLogId, orderTime } = detail
   const goods = Array.isArray(productDetails) ? productDetails.length : 0
-  const receipt = `小票凭证号：${cseqNo}；小票参考号：${txnLogId}；交易时间：${orderTime}`
   return [
     { label: '交易商品明细', value: goods ? `${goods}件` : '无', tap: goods ? actions.seeProductInfo : undefined },
     ...customer(detail, StoreUtils.userStore.CUSTOMER_POWER === '1', actions),
-    ...(isOneOf(detail.payWay, '01', '04') ? [{ qrCode: receipt }] : []),
+    ...(isOneOf(detail.payWay, '01', '04') ? [receiptCode(cseqNo, txnLogId, orderTime)] : []),
   ]
 }

@@ -1,8 +1,16 @@
-import type { Figure, Info } from '@/kit/rows'
+import type { Figure, Info, ResultState } from '@/kit/rows'
 
 /** What a detail page says: cards of items, and notes between them. */
 export type Section = Item[] | string
-export type Item = Info | Head | { barCode: string } | { qrCode: string } | { figures: Figure[] }
+export type Item =
+  | Info
+  | Head
+  | { result: ResultState; title: string }
+  | { heading: string }
+  | { product: string; line: string; price: string }
+  | { barCode: string }
+  | { qrCode: string }
+  | { figures: Figure[]; tap?: () => void }
 
 /** The amount that the page is about, and one word about its state. */
 export interface Head extends Pick<Info, 'value' | 'tone'> {

@@ -70,7 +70,7 @@ export interface TradeDetail {
   offMerMoney?: string
   intAmt?: string
 
-  productDetails?: unknown[]
+  productDetails?: Product[]
   remark?: string
   customerId?: string
   customerName?: string
@@ -80,6 +80,14 @@ export interface TradeDetail {
   endDate?: string
   customerTotalCount?: string
   customerTotalTxAmt?: string
+}
+
+export interface Product {
+  title?: string
+  productId?: string
+  /** of one */
+  price?: string
+  productCount?: string | number
 }
 
 export const isOneOf = (code: string | undefined, ...codes: string[]) => codes.includes(code ?? '')
