@@ -1,43 +1,20 @@
-import type { Locator } from '@playwright/test'
-import { expect, tapTwice, test, type Phone } from './app'
-import type { Sandbox } from './sandbox'
-
-const owner = '13800000002'
-const question = '你是否确认这笔退款操作？'
-const noResult = '未收到退款结果，请核对后再操作，避免重复退款'
-const detailRoute = 'v2/pages/workbenches/tran/TransactionDetail'
-
-/** on the page itself, not in a dialog that may still be closing */
-const button = ({ top }: Phone, name: string) => top.locator('.content').getByRole('button', { name, exact: true })
-const amount = ({ top }: Phone) => top.getByPlaceholder('请输入退款金额')
-const left = ({ top }: Phone) => top.locator('.row', { hasText: '原可退金额(元)' }).locator('.value')
-const dialog = ({ top }: Phone, title: string) => top.getByRole('dialog').filter({ hasText: title })
-const confirm = (phone: Phone, title: string) => dialog(phone, title).getByRole('button', { name: '确认' })
-const refunds = async (sandbox: Sandbox) => (await sandbox.log()).filter(({ path }) => path.includes('635001'))
-
-/** the latest payment on the home page */
-async function openTrade(phone: Phone) {
-  await phone.top.locator('.trade', { hasNotText: '-' }).first().tap()
-  await phone.still()
-}
-async function openRefund(phone: Phone) {
-  await openTrade(phone)
-  await tapTwice(button(phone, '退款'))
-  await expect(left(phone)).toBeVisible()
-}
-
-async function typePassword(phone: Phone, password = '123456', tap = (key: Locator) => key.tap()) {
-  await dialog(phone, '退款验证').getByText('请输入管理密码').tap()
-  for (const digit of password) await phone.top.locator('.keypad').getByText(digit, { exact: true }).tap()
-  await tap(confirm(phone, '退款验证'))
-}
-
-/** up to the question */
-async function beginRefund(phone: Phone, sum = '1') {
-  await amount(phone).fill(sum)
-  await button(phone, '确认').tap()
-  await typePassword(phone)
-}
+import { expect, tapTwice, test } from './app'
+import {
+  amount,
+  beginRefund,
+  button,
+  confirm,
+  detailRoute,
+  dialog,
+  left,
+  noResult,
+  openRefund,
+  openTrade,
+  owner,
+  question,
+  refunds,
+  typePassword,
+} from './refunding'
 
 test('part of an old payment goes back, and the rest can still be refunded', async ({ phone }) => {
   const { top } = phone
