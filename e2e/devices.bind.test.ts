@@ -1,0 +1,163 @@
+import { expect, tapTwice, test, type Phone } from './app'
+import { button, card, goBy, inDialog, openDevices, openTool, searchFor, sent, tick } from './deviceSteps'
+
+const folder = 'v2/pages/workbenches/deviceManagement'
+const isAt = ({ top }: Phone, route: string) => expect(top).toHaveAttribute('data-route', `${folder}/${route}`)
+
+/** undefined: the scanner waits for its user */
+const holdUp = ({ page }: Phone, scanned?: string) =>
+  page.evaluate(
+    (scanned) => void Object.assign(window.__phone!, { scanned, permissions: { camera: 1, microphone: 1 } }),
+    scanned,
+  )
+
+async function chooseMerchant(phone: Phone) {
+  await openDevices(phone, '13800000002')
+  await goBy(phone, '添加')
+  await tick(phone, '林记肠粉').tap()
+}
+async function bind(phone: Phone, scanned?: string) {
+  await holdUp(phone, scanned)
+  await button(phone, '去绑定').tap()
+}
+async function showFace(phone: Phone, verdict: string) {
+  await button(phone, '开始人脸识别').tap()
+  await phone.page.frameLocator('iframe').getByRole('button', { name: verdict }).tap()
+}
+
+test('a terminal is bound, activated and found in the list', async ({ phone, sandbox }) => {
+  await chooseMerchant(phone)
+  await holdUp(phone, 'N910 8800 0005')
+  await tapTwice(button(phone, '去绑定'))
+  await expect(phone.top).toContainText('今日剩余3次机会')
+  expect(await sent(sandbox, 'bindMht')).toMatchObject([{ type: '3', bindList: [{ equipSn: 'N91088000005' }] }])
+
+  await showFace(phone, '核验通过')
+  await sandbox.fail({ path: '/equipMerc/operPosSingleAuth', kind: 'lost' })
+  await goBy(phone, '同意')
+  await expect(phone.top).toContainText('认证成功')
+  await phone.back()
+  await isAt(phone, 'index')
+  await expect(card(phone, 'N91088000005')).toBeVisible()
+})
+
+test('what is not bound leaves all as it was, and says why', async ({ phone, sandbox }) => {
+  await chooseMerchant(phone)
+  await bind(phone)
+  await phone.page.locator('.native').waitFor()
+  await phone.back()
+  await expect(phone.toast).toHaveText('扫码失败')
+  for (const [serial, reason] of [
+    ['no-such-code', '未查询到该设备'],
+    ['MP88000011', '该设备已被绑定'],
+    ['M6088000010', '请配置跳转链接'],
+  ] as const) {
+    await bind(phone, serial)
+    await expect(phone.toast).toContainText(reason)
+  }
+  // a success without the device's entry
+  await sandbox.fail({ path: '/equipBind/bindMht', kind: '000000' })
+  await bind(phone, 'MP88000001')
+  await expect(phone.toast).toHaveText('设备绑定失败')
+
+  await sandbox.fail({ path: '/equipBind/bindMht', kind: 'lost' })
+  await bind(phone, 'MP88000001')
+  await expect(phone.toast).toHaveText('未收到绑定结果，请在设备列表中确认')
+  await phone.back()
+  await expect(phone.top.getByText(/^序列号/)).toHaveCount(3)
+  await expect(card(phone, 'MP88000001')).toBeVisible()
+})
+
+test('a device that waits for a signature is bound after it', async ({ phone }) => {
+  await chooseMerchant(phone)
+  await bind(phone, 'M6088000008')
+  await expect(phone.top.getByRole('dialog')).toContainText(/当前设备待【.*林记肠粉.*】签约中/)
+  await inDialog(phone, '查看签约码').tap()
+  const tail = /&pageSource=1&DEVICE_NO=M6088000008&CUST_ID=\d+&STORE_ID=0000&TER_NAME=2&CUST_LOGIN=13800000002$/
+  await expect(phone.page.locator('iframe')).toHaveAttribute('src', tail)
+  const web = phone.page.frameLocator('iframe')
+  await web.getByText('同意并签约').tap()
+  await web.getByText('已签约').waitFor()
+  await phone.page.getByRole('button', { name: '关闭' }).tap()
+  await bind(phone, 'M6088000008')
+  await expect(phone.top).toContainText('设备绑定成功')
+  await phone.still()
+  await phone.back()
+  await expect(card(phone, 'M6088000008')).toBeVisible()
+})
+
+test('a new plate gets a new sound box', async ({ phone, sandbox }) => {
+  await chooseMerchant(phone)
+  await bind(phone, 'MP88000001')
+  await holdUp(phone, 'MP88000001')
+  await button(phone, '关联音箱').tap()
+  await expect(phone.toast).toHaveText('请扫描音箱二维码')
+  await holdUp(phone, 'YX88000003')
+  await tapTwice(button(phone, '关联音箱'))
+  await expect(phone.toast).toHaveText('关联成功')
+  await isAt(phone, 'index')
+  expect(await sent(sandbox, 'doLinkageOrUnLinkCode')).toMatchObject([{ codeEquipSnList: ['YX88000003'] }])
+})
+
+test('terminals are activated from their list: refused, with answers, without attempts', async ({ phone }) => {
+  await phone.signIn('13800014101')
+  await holdUp(phone)
+  await phone.open(`${folder}/terAuth/index`)
+  const waiting = button(phone, '立即认证')
+
+  await waiting.first().tap()
+  await showFace(phone, '核验未通过')
+  await inDialog(phone, '返回').tap()
+  await waiting.nth(1).tap()
+  await expect(phone.top).toContainText('提示回答')
+  await showFace(phone, '核验通过')
+  await expect(phone.top.getByText('认证状态：已认证')).toHaveCount(1)
+
+  await waiting.last().tap()
+  await button(phone, '开始人脸识别').tap()
+  await expect(phone.toast).toHaveText('今日认证次数已达上限，请明日再试')
+})
+
+test("a store's ticks outlast the search and go in one request", async ({ phone, sandbox }) => {
+  await phone.signIn('13800000001')
+  await openTool(phone, '门店设备')
+  await button(phone, '去关联').tap()
+  await expect(phone.toast).toHaveText('请选择门店')
+  await tick(phone, '外卖窗口').tap()
+  await goBy(phone, '去关联')
+  await tick(phone, 'MP20260419').tap()
+  await inDialog(phone, '取消关联').tap()
+  await expect(tick(phone, 'MP20260419')).not.toBeChecked()
+  await searchFor(phone, '备用码牌')
+  await tick(phone, '备用码牌').tap()
+  await phone.back()
+  await expect(tick(phone, '备用码牌')).toBeChecked()
+
+  await tapTwice(button(phone, '完成'))
+  await isAt(phone, 'associateStore/SelectStoreList')
+  expect(await sent(sandbox, 'storeLinkageOrUnLinkCode')).toMatchObject([
+    { updateList: [{ equipSn: 'MP30140007', equipType: '2' }], cancleList: [{ equipSn: 'MP20260419' }] },
+  ])
+
+  // an activation that is put off by the back key closes the stores too
+  await goBy(phone, '去关联')
+  await holdUp(phone, 'N91088000006')
+  await goBy(phone, '去添加新设备')
+  await isAt(phone, 'terAuth/devAuthIndex')
+  await phone.back()
+  await expect(phone.top).toHaveAttribute('data-route', 'v2/pages/workbenches/workbenchIndex')
+})
+
+test('the older choice finds its merchant by the search', async ({ phone, sandbox }) => {
+  await phone.signIn('13800000001')
+  await sandbox.fail({ path: '/mhtmanger/queryAppMerchantList', kind: 'status' })
+  await phone.open(`${folder}/bindDevice/chooseBindMerchant`)
+  await button(phone, '重新加载').tap()
+  await bind(phone, 'YP88000004')
+  await expect(phone.toast).toHaveText('请先选定商户')
+  await searchFor(phone, '新桥五金')
+  await tick(phone, '新桥五金').tap()
+  await goBy(phone, '去绑定')
+  await goBy(phone, '关联台牌')
+  await expect(phone.top.getByRole('checkbox').first()).toContainText('商户简称：新桥五金')
+})
