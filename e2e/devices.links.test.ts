@@ -17,18 +17,18 @@ test('two devices are linked, and it shows from the other', async ({ phone, sand
   await sandbox.fail({ path: '/equip/ref', kind: '150001', msg: '暂不可用' })
   await switchOf(phone, box).tap()
   await expect(phone.toast).toContainText('暂不可用')
-  await expect(switchOf(phone, box)).not.toBeChecked()
+  await expect(switchOf(phone, box)).toHaveAttribute('aria-checked', 'false')
   await switchOf(phone, box).tap()
   await expect(phone.toast).toHaveText('互联成功')
   await phone.back()
-  await expect(switchOf(phone, box)).toBeChecked()
+  await expect(switchOf(phone, box)).toHaveAttribute('aria-checked', 'true')
 
   for (let pages = 3; pages--;) await phone.back()
   await openSetting(phone, box, '播报其他设备交易')
-  await expect(switchOf(phone, plate)).toBeChecked()
+  await expect(switchOf(phone, plate)).toHaveAttribute('aria-checked', 'true')
   await sandbox.fail({ path: '/equip/ref', kind: 'lost' })
   await switchOf(phone, plate).tap()
-  await expect(switchOf(phone, plate)).not.toBeChecked()
+  await expect(switchOf(phone, plate)).toHaveAttribute('aria-checked', 'false')
 })
 
 test('a row has one request at a time', async ({ phone, sandbox }) => {
@@ -39,9 +39,9 @@ test('a row has one request at a time', async ({ phone, sandbox }) => {
   await expect(switches).toHaveCount(2)
   // before the indicator can cover the page
   await switches.evaluateAll((both: HTMLElement[]) => both.forEach((one) => one.click()))
-  await expect(switches.first()).toBeChecked()
+  await expect(switches.first()).toHaveAttribute('aria-checked', 'true')
   await switches.last().tap()
-  await expect(switches.last()).toBeChecked()
+  await expect(switches.last()).toHaveAttribute('aria-checked', 'true')
   expect(await sent(sandbox, '/equip/ref')).toMatchObject([
     { list: [{ broadcastStatus: '1', printStatus: '0' }] },
     { list: [{ broadcastStatus: '1', printStatus: '1' }] },

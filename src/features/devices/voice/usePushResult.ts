@@ -22,7 +22,7 @@ export function usePushResult(type: keyof typeof pushTypes, equipSn: string, rea
     const answer = await start().catch(() => void readAgain())
     const code = answer?.data?.resultCode
     if (code === '0') toast('设置完成，实际以音箱播报内容为准')
-    if (code === '1') toast(answer?.msg ?? '')
+    if (code === '1') toast(answer?.msg || '切换失败')
     return code === '0'
   }
 
