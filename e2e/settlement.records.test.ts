@@ -78,6 +78,17 @@ test("last month's failed records, and why one has failed", async ({ phone, sand
   await expect(dialog(phone, '失败原因')).toContainText('发卡行已将该笔款项退回')
 })
 
+test('a single merchant comes straight to its records, and ticks itself in the filter', async ({ phone }) => {
+  await phone.signIn('13800000002')
+  await openMenu(phone, '到账查询')
+  await expect(records(phone).first()).toContainText('批次结算')
+  await expect(phone.top.locator('.filter-bar button')).toHaveText(['02/15-03/16', '筛选'])
+  await button(phone, '筛选').tap()
+  await phone.top.getByRole('checkbox', { name: '林记肠粉' }).tap()
+  await button(phone, '确认').tap()
+  await expect(records(phone)).toContainText(['林记肠粉'])
+})
+
 test('a chain that is ticked brings its merchants of the next page', async ({ phone }) => {
   await phone.open('/v2/pages/workbenches/withdrawal/recordFilter')
   await phone.top.getByText('已选择').tap()

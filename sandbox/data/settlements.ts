@@ -1,4 +1,5 @@
 import { dayOf, startOf } from '../time.ts'
+import { custIdOf } from './merchants.ts'
 import { netOf, total } from './trades.ts'
 import type { Db, Merchant, Trade } from './types.ts'
 
@@ -36,11 +37,14 @@ export const settlement = (count: number, fields: Fields): Settlement => ({
   ...fields,
 })
 
+/** 金源珠宝, by its number: a new name must not change a balance */
+const jeweller = custIdOf('U1001', 64)
+
 /** What was on the account before the first trade; enough for a refund on a day without takings. */
 export function openingOf(db: Db, custId: string) {
-  const { refName, usrStatus } = db.merchants.find((merchant) => merchant.custId === custId)!
+  const { usrStatus } = db.merchants.find((merchant) => merchant.custId === custId)!
   if (usrStatus === '1') return 0
-  return refName === '金源珠宝' ? 128_000_000 : 500_000
+  return custId === jeweller ? 128_000_000 : 500_000
 }
 
 const hour = 3_600_000

@@ -61,6 +61,7 @@ test('no withdrawal of too much, without the function, or from a stranger', asyn
   const withdraw = ({ custId }: Fields) => phone.call('/pay/billing/withdraw', { custId, txAmt: '1', netMoney: '1.00' })
   const empty = await shop('小满书屋')
   expect(empty.cashAcBal).toBe('0.00')
+  expect((await shop('金源珠宝')).cashAcBal).toMatch(/^\d{7}\./)
   expect((await withdraw(empty)).data.rspMsg).toBe('可提现余额不足')
   expect((await withdraw(await shop('后海店'))).code).toBe('150510')
   expect((await withdraw({ custId: '826440358020001' })).code).toBe('150001')

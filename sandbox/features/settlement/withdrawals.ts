@@ -1,3 +1,4 @@
+import { listOf } from '../../answers.ts'
 import { merchantsOf } from '../../data/scope.ts'
 import { netOf } from '../../data/trades.ts'
 import { api, page, refuse, type SignedIn } from '../../handlers.ts'
@@ -8,7 +9,7 @@ import { locations } from '../merchants/locations.ts'
 import { accountOf, canWithdraw, fenOf, maskedAccount, rates, termsOf } from './terms.ts'
 
 api('/core/appSettle/getWithdrawList', ({ db, user, p }) => {
-  const named: string[] = p.custIdList?.filter(Boolean) ?? []
+  const named = listOf(p.custIdList)
   const merchants = merchantsOf(db, user).filter(({ custId }) => !named.length || named.includes(custId))
   const answer = page(merchants, p)
   // only now: a balance goes through all trades

@@ -5,8 +5,16 @@ import { byTotal, usePagedList } from '@/kit/lists'
 import { codeInfo, type CodeTable } from '@/kit/rows'
 import { nameOf } from '../merchant'
 import MerchantPopup from '../MerchantPopup.vue'
-import FilterDateDialog from './FilterDateDialog.vue'
-import { dayOf, type MerchantSums, type SettleQuery, type SettleRecord, type Source, type Sums } from './source'
+import DaysDialog from './DaysDialog.vue'
+import {
+  dayOf,
+  daySpan,
+  type MerchantSums,
+  type SettleQuery,
+  type SettleRecord,
+  type Source,
+  type Sums,
+} from './source'
 
 // The settle records as the current API has them.
 
@@ -125,9 +133,9 @@ export const currentSource: Source = {
   useRecords,
   useChips,
   codeOrder: 'chips',
-  span: 31,
+  span: daySpan,
   MerchantPopup,
-  DateDialog: FilterDateDialog,
+  DateDialog: DaysDialog,
   routes: {
     filter: 'v2/pages/workbenches/books/withdrawal/withdrawalFilter',
     result: 'v2/pages/workbenches/books/withdrawal/withdrawalFilterResult',

@@ -76,6 +76,9 @@ export interface Source {
   dayNames: [begin: string, end: string]
 }
 
+/** The most days that the current API is asked for at once. */
+export const daySpan = 31
+
 export const dayOf = (time: unknown) => formatDateOr(time, 'YYYY-MM-DD')
 export const shortDay = (time: unknown) => formatDateOr(time, 'MM/DD')
 export const daysAgo = (days: number) => formatDate(addDays(clock.now(), -days), 'YYYY-MM-DD')
