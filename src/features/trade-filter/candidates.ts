@@ -54,11 +54,11 @@ interface Clerk {
   adminType?: string
   busName?: string
 }
-export const asClerk = ({ loginName, userName, adminType, busName = '' }: Clerk): Candidate => ({
+export const asClerk = ({ loginName, userName, adminType, busName }: Clerk): Candidate => ({
   id: loginName,
   name: userName,
   tag: adminType === '02' ? '店长' : '店员',
-  lines: [`登录账号：${loginName}`, `所属商户：${busName}`],
+  lines: [`登录账号：${loginName}`, busName && `所属商户：${busName}`],
 })
 
 export const asMerchant = (row: MrchRow): Candidate => ({ id: row.custId, name: row.refName, chain: row.chainCustId })

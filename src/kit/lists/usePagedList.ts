@@ -33,10 +33,12 @@ export interface PagedList<Row, Totals = unknown> {
   refresh: () => Promise<void>
   /** After a write: every page so far again, in place. A row whose `keyOf` comes back keeps its element, a day stays open. */
   renew: () => Promise<void>
-  /** how often that has happened */
+  /** that has failed: the rows are those from before the write */
+  isStale: boolean
+  /** how often it was renewed */
   renewals: number
   /** the key to draw a row with */
-  idOf: (row: Row) => symbol
+  idOf: (row: object) => symbol
   /** the next page, if there is one */
   more: () => Promise<void>
   /** once more what has failed */
@@ -76,8 +78,8 @@ export function usePagedList<Row extends object, Totals = unknown>(
   let came = 0
   const beside = useRecord(() => totals?.(), { manual: true })
 
-  const ids = new WeakMap<Row, symbol>()
-  const idOf = (row: Row) => ids.get(row) ?? ids.set(row, Symbol()).get(row)!
+  const ids = new WeakMap<object, symbol>()
+  const idOf = (row: object) => ids.get(row) ?? ids.set(row, Symbol()).get(row)!
 
   function start(page: number) {
     if (totals && (page === 1 || beside.failed)) void beside.refresh()
@@ -116,7 +118,7 @@ export function usePagedList<Row extends object, Totals = unknown>(
   async function ask(first: number, inPlace = false) {
     const mine = ++newest
     again = () => ask(first, inPlace)
-    Object.assign(list, { loading: true, failed: false })
+    Object.assign(list, { loading: true, failed: false, isStale: false })
     try {
       const asked = Array.from({ length: inPlace ? pages || 1 : 1 }, (_, i) => first + i)
       // the user reads on while further pages come
@@ -127,7 +129,7 @@ export function usePagedList<Row extends object, Totals = unknown>(
       if (inPlace) inherit(old)
     } catch (failure) {
       const reason = failedRead(failure)
-      if (mine === newest) Object.assign(list, { failed: true, reason, loading: false })
+      if (mine === newest) Object.assign(list, { failed: true, reason, loading: false, isStale: inPlace })
     }
   }
 
@@ -147,6 +149,7 @@ export function usePagedList<Row extends object, Totals = unknown>(
     },
     refresh: () => ask(1),
     renew: async () => again && ask(1, true),
+    isStale: false,
     renewals: 0,
     idOf,
     more: async () => {
@@ -158,7 +161,7 @@ export function usePagedList<Row extends object, Totals = unknown>(
       pages = 0
       again = undefined
       beside.clear()
-      Object.assign(list, { rows: [], total: undefined, loading: false, failed: false, last: false })
+      Object.assign(list, { rows: [], total: undefined, loading: false, failed: false, last: false, isStale: false })
     },
   })
   if (!manual) void ask(1)

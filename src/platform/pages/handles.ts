@@ -1,4 +1,4 @@
-import { findRoute } from './open'
+import { findRoute, type OpenOptions } from './open'
 import { navigation, pages } from './usePage'
 
 const app = navigation<string>()
@@ -8,7 +8,7 @@ const handles = {
   ...app,
   pages,
   /** any route: a tab page by switching to it */
-  open: (url: string) => (findRoute(url)?.tab ? app.switchTab(url) : app.open(url)),
+  open: (url: string, o?: OpenOptions) => (findRoute(url)?.tab ? app.switchTab(url) : app.open(url, o)),
 }
 
 declare global {
