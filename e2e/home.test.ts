@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test, type Phone } from './app'
+import { drag, pullDown } from './phone'
 
 const owner = '13800000001'
 const trades = '/core/appTrade/getHomeTradeUnity'
@@ -7,23 +8,6 @@ const trades = '/core/appTrade/getHomeTradeUnity'
 const today = ({ top }: Phone) => top.locator('.today > b')
 const scope = ({ top }: Phone, name: string) => top.locator('header').getByRole('button', { name })
 const mask = (page: Page) => page.locator('.mask')
-
-async function drag(page: Page, from: [number, number], to: [number, number]) {
-  const touch = await page.context().newCDPSession(page)
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    touch.send('Input.dispatchTouchEvent', { type, touchPoints })
-  const at = (part: number) => ({ x: from[0] + (to[0] - from[0]) * part, y: from[1] + (to[1] - from[1]) * part })
-  await send('touchStart', at(0))
-  for (const part of [0.2, 0.4, 0.6, 0.8, 1]) {
-    await page.waitForTimeout(30)
-    await send('touchMove', at(part))
-  }
-  await send('touchEnd')
-}
-async function pullDown(page: Page) {
-  await expect(mask(page)).toBeHidden()
-  await drag(page, [200, 200], [200, 420])
-}
 
 async function choose(phone: Phone, from: string, kind: '选商户' | '选门店', name: string) {
   await scope(phone, from).tap()

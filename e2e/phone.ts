@@ -82,3 +82,21 @@ export async function tapTwice(target: Locator) {
   // the pause counts from the first touch, however long a busy machine takes to answer it
   await Promise.all([tap(), new Promise((resolve) => setTimeout(resolve, 250)).then(tap)])
 }
+
+export async function drag(page: Page, from: [number, number], to: [number, number]) {
+  const touch = await page.context().newCDPSession(page)
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints })
+  const at = (part: number) => ({ x: from[0] + (to[0] - from[0]) * part, y: from[1] + (to[1] - from[1]) * part })
+  await send('touchStart', at(0))
+  for (const part of [0.2, 0.4, 0.6, 0.8, 1]) {
+    await page.waitForTimeout(30)
+    await send('touchMove', at(part))
+  }
+  await send('touchEnd')
+}
+export async function pullDown(page: Page) {
+  await page.locator('.mask').waitFor({ state: 'hidden' })
+  await drag(page, [200, 200], [200, 420])
+}
+

@@ -83,6 +83,8 @@ export const settings = {
 
   /** where a sound box answers on its own access point */
   speakerBox: address(env.VITE_SPEAKER_BOX),
+  /** the acquirer's public web site */
+  officialSite: address(env.VITE_OFFICIAL_SITE),
   analytics: { id: env.VITE_ANALYTICS_ID ?? '', receiver: address(env.VITE_ANALYTICS_RECEIVER) },
   map: { service: address(env.VITE_MAP_SERVICE), key: env.VITE_MAP_KEY ?? '' },
   chat: { page: address(env.VITE_CHAT), tenant: env.VITE_CHAT_TENANT ?? '', channel: env.VITE_CHAT_CHANNEL ?? '' },

@@ -21,7 +21,12 @@ const services = [
 
 /** By position: "2" popups, "3" floating, "4" banners, "7" value-added services. "~" is the address of the sandbox. */
 const adverts = table<Record<string, Advert[]>>('adverts', () => ({
-  2: [],
+  2: [
+    { id: '21', title: '打印纸免费领', advertImg: '~/images/adverts/paper.svg', url: '~/pages/paper', noShowFlag: '0' },
+    { id: '22', title: '旺季收款有礼', advertImg: '~/images/adverts/season.svg', url: '~/pages/season' },
+    { id: '23', title: '支付宝推广', url: 'otherAd://?type=zfb', showAdvertCount: '3' },
+    { id: '24', title: '开店服务', url: 'ad://icloud/?adpid=1700000001', showAdvertCount: '3' },
+  ].map((advert) => ({ showAdvertCount: '2', account: '13800017001', ...advert })),
   3: [
     {
       id: '31',
@@ -66,4 +71,10 @@ api('/appAdvertApi/openAppAdvert', ({ db }) => splash(db))
 
 /** The partner's page for a banner; its popup shows with "0" only. */
 api('/business/clueAli/promotionQuery', ({ origin }) => ({ popUrl: `${origin}/sandbox/pages/partner?from=banner` }))
-api('/business/clueAli/indirectQuery', () => ({ show: '1' }))
+api('/business/clueAli/indirectQuery', ({ user, origin }) => {
+  if (user.loginName !== '13800017001') return { show: '1' }
+  const [popBodyImg, popBtnImg, popBrandImg] = ['Body', 'Button', 'Brand'].map(
+    (part) => `${origin}/sandbox/images/adverts/partner${part}.svg`,
+  )
+  return { show: '0', popUrl: `${origin}/sandbox/pages/partner?from=popup`, popBodyImg, popBtnImg, popBrandImg }
+})

@@ -5,7 +5,7 @@ import { api, guestApi, refuse } from '../handlers.ts'
 import { table } from '../tables.ts'
 
 /** what the check for a newer version answers; null is the newest */
-const updateNotice = table<Record<string, string> | null>('updateNotice', () => null)
+export const updateNotice = table<Record<string, string> | null>('updateNotice', () => null)
 
 /** menus that the user may see but not open, by key, with the reason */
 const refusedMenus = table<Record<string, string>>('refusedMenus', () => ({

@@ -44,6 +44,7 @@ export const iconNames = [
   'ask',
   'erase',
   'lines',
+  'clean',
   'play',
   'pause',
   'wifi',

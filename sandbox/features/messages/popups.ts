@@ -2,6 +2,7 @@ import { merchantsOf } from '../../data/scope.ts'
 import type { Merchant } from '../../data/types.ts'
 import { api, type SignedIn } from '../../handlers.ts'
 import { table } from '../../tables.ts'
+import { updateNotice } from '../start.ts'
 
 export interface Popup {
   popType: string
@@ -20,10 +21,21 @@ export const popup = (reminder: Reminder) => void reminders.push(reminder)
 /** those that a test has set by hand */
 const popups = table<Popup[]>('popups', () => [])
 
+const told = table<string[]>('told', () => [])
+
+/** True the first time that it is asked for this user: for what the app would otherwise show at every refresh. */
+export function isNews({ db, user }: SignedIn, subject: string) {
+  const key = `${user.loginName} ${subject}`
+  return !told(db).includes(key) && told(db).push(key) > 0
+}
+
 function due(context: SignedIn) {
   const { db, user, p } = context
   const merchant = merchantsOf(db, user).find(({ custId }) => custId === p.custId)
-  return [...popups(db), ...reminders.flatMap((reminder) => reminder(context, merchant) || [])]
+  const entries = [...popups(db), ...reminders.flatMap((reminder) => reminder(context, merchant) || [])]
+  // the entry about the app's version comes last, and with it the app begins to show them
+  const version = entries.find(({ popType }) => popType === '09')
+  return [...entries.filter((entry) => entry !== version), version ?? { popType: '09', data: updateNotice(db) }]
 }
 
 /** What pops up on the home page of one merchant or store, and of all. */

@@ -4,6 +4,7 @@ import { clock } from '@/core/clock'
 import { StoreUtils } from '@/core/stores'
 import { ellipsisMiddle } from '@/core/texts'
 import { currentScope } from '@/kit/choice/scope'
+import type { AdvertEntry } from './dialogs/adverts'
 import type { Addad } from './HomeAddad.vue'
 import { reportAdvert, type Advert } from './openAdvert'
 import { takingsOf, unknownTakings, type TradeSummary } from './tradeSummary'
@@ -11,8 +12,9 @@ import { takingsOf, unknownTakings, type TradeSummary } from './tradeSummary'
 interface PictureAdvert extends Advert {
   advertImg: string
 }
-/** by their position: floating ones, banners, services of partners */
+/** by their position: those that pop up, floating ones, banners, services of partners */
 export interface HomeAdverts {
+  2?: AdvertEntry[]
   3?: PictureAdvert[]
   4?: PictureAdvert[]
   7?: { appAdvertIncConfigList?: Addad[] }[]

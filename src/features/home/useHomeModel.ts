@@ -1,23 +1,26 @@
 import type { Ref } from 'vue'
 import { Api, type V2Answer } from '@/core/api'
 import { StoreUtils, useKeyValueStore } from '@/core/stores'
+import { countUnread } from '@/features/messages/unread'
 import { isAllId } from '@/kit/choice/scope'
 import { hideLoading, showLoading } from '@/platform/feedback'
 import { usePage } from '@/platform/pages'
 import { loadUserContext } from '@/shell/userContext'
+import type { PopupEntry } from './dialogs/popups'
 import { useTradeSummary, type TradeSummary } from './tradeSummary'
 import type { HomeAdverts } from './useHomeData'
 
 /** What the page does with the answers; undefined is one that has not come. */
 export interface HomeHandlers {
   onRetAdData: (answer?: V2Answer<HomeAdverts>) => unknown
+  onRetPopupAds: (adverts: HomeAdverts[2]) => unknown
   onRetGetHomeTradeUnity: (summary?: TradeSummary) => unknown
   /** notices for one merchant or store */
-  onRetUnifyPopup?: (answer?: V2Answer) => unknown
+  onRetUnifyPopup: (answer?: V2Answer<PopupEntry[] | undefined>) => unknown
   /** notices for all of them */
-  onRetUnifyMultiPopup?: (answer?: V2Answer) => unknown
+  onRetUnifyMultiPopup: (answer?: V2Answer<PopupEntry[] | undefined>) => unknown
   /** everything has been handled: time to offer fingerprint or face for the next log-in */
-  onRetBiometric?: () => unknown
+  onRetBiometric: () => unknown
 }
 
 const quiet = { hideLoading: true }
@@ -28,14 +31,10 @@ export function useHomeModel() {
   const page = usePage()
   const { userStore } = StoreUtils
   const { request } = Api
-  const unread = request.useReqAllUnreadNum<number>({
-    ...quiet,
-    onSuccess: ({ data }) => userStore.saveBadgeNum(data),
-  })
   const adverts = request.useReqAppAdvertApiHomePageAdvert<HomeAdverts>(quiet)
   const splash = request.useReqOpenAppAdvert(quiet)
-  const popup = request.useGetUnifyPopup(quiet)
-  const multiPopup = request.useGetunifyMultiPopup(quiet)
+  const popup = request.useGetUnifyPopup<PopupEntry[] | undefined>(quiet)
+  const multiPopup = request.useGetunifyMultiPopup<PopupEntry[] | undefined>(quiet)
   const askTrades = useTradeSummary()
 
   let newest = 0
@@ -43,7 +42,7 @@ export function useHomeModel() {
   async function refresh(pulled: Ref<boolean>, handlers: HomeHandlers) {
     const mine = ++newest
     showLoading()
-    unread.run()
+    countUnread()
     await loadUserContext()
 
     const { switchFlag, currentCustId: custId, currentStoreId: storeId } = userStore
@@ -63,11 +62,14 @@ export function useHomeModel() {
 
     // neither the takings nor the user wait for adverts
     void extras.then(async ([advertAnswer, splashAnswer, popupAnswer]) => {
-      if (mine !== newest || page.gone) return
-      await handlers.onRetAdData(advertAnswer)
+      const isOver = () => mine !== newest || page.gone
+      if (isOver()) return
+      handlers.onRetAdData(advertAnswer)
       useKeyValueStore().setStore('splash-ad', JSON.stringify(splashAnswer ?? {}))
-      handlers[isForAll ? 'onRetUnifyMultiPopup' : 'onRetUnifyPopup']?.(popupAnswer)
-      handlers.onRetBiometric?.()
+      // one after another: in this order their dialogs show
+      await handlers.onRetPopupAds(advertAnswer?.data?.[2])
+      if (!isOver()) await handlers[isForAll ? 'onRetUnifyMultiPopup' : 'onRetUnifyPopup'](popupAnswer)
+      if (!isOver()) await handlers.onRetBiometric()
     })
   }
 

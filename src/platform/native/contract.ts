@@ -33,6 +33,8 @@ export interface Plugins {
   system: SystemPlugin
   scanner: { scanCode(request: ScanRequest, answer: Answer<{ result: string }>): void }
   album: { saveImage(picture: { dataUrl: string }, answer: Answer): void }
+  /** the advertising service; `adpid` names a position there */
+  adverts: { loadInterstitial(adpid: string): void; showInterstitial(adpid: string): void }
   webView: { create(request: WebViewRequest): WebView }
 
   // the acquirer's plugins, and the push service's
@@ -198,15 +200,17 @@ export interface LocationPlugin {
   /** the user picks the position on a map */
   requestLocationMap(answer: Answer<Position>): void
 }
-/**
- * A place picked on a map has `province`, `city` and `district` too, and for the home's dialogs `PRO_NAME`, `CTIY_NAME`,
- * `AREA_NAME`, `PRO_CODE`, `CITY_CODE`, `AREA_CODE`, `LONGITUDE` and `LATITUDE`.
- */
+/** A place picked on a map has `province`, `city` and `district` too, these fields in capitals, and the areas' codes. */
 export interface Position extends NativeCallResult {
   longitude: number
   latitude: number
   address?: string
   cityCode?: string
+  PRO_NAME?: string
+  CTIY_NAME?: string
+  AREA_NAME?: string
+  LONGITUDE?: number | string
+  LATITUDE?: number | string
 }
 
 export interface MiniProgram {

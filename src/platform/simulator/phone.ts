@@ -34,6 +34,13 @@ export const places = [
     district: '罗湖区',
     area: '440303',
   },
+  {
+    address: '广东省广州市天河区天河路208号',
+    longitude: 113.3213,
+    latitude: 23.1329,
+    district: '天河区',
+    area: '440106',
+  },
 ]
 export type Place = (typeof places)[number]
 

@@ -28,7 +28,7 @@ const face: FacePlugin = {
 
 function position() {
   const { address, longitude, latitude, district, area } = phone.place ?? places[0]!
-  const [province, city, cityCode] = ['广东省', '深圳市', '440300']
+  const [province, city, cityCode] = ['广东省', address.slice(3, 6), `${area.slice(0, 4)}00`]
   return {
     ...success,
     address,
@@ -61,6 +61,10 @@ export const simulated: Partial<Plugins> = {
     quit: closeInBrowser,
     setSplashAdvert() {},
     onEvent() {},
+  },
+  adverts: {
+    loadInterstitial() {},
+    showInterstitial: (adpid) => void present(() => import('./InterstitialAdvert.vue'), { adpid }),
   },
   scanner: {
     scanCode: async (request, answer) =>

@@ -1,0 +1,157 @@
+import { expect, tapTwice, test, type Phone } from './app'
+import { fillInLogin, pullDown, startApp } from './phone'
+import type { Sandbox } from './sandbox'
+
+const everything = '13800017001'
+const custId = '826440358170001'
+const save = '/merchant/updatePositionAndAddress'
+
+/** the one that can be answered: another may still be fading */
+const dialog = ({ top }: Phone) => top.locator('[role=dialog]:has(> :not([inert]))')
+const button = (phone: Phone, name: string) => dialog(phone).getByRole('button', { name, exact: true })
+
+/** Each step is a text of the dialog that must come next, and the button to tap. */
+async function answer(phone: Phone, ...steps: [text: string, button: string][]) {
+  for (const [text, name] of steps) {
+    await expect(dialog(phone)).toContainText(text)
+    await button(phone, name).tap()
+  }
+}
+
+/** Nothing else comes before a notice that is queued now: so nothing was waiting. */
+async function expectNoneBefore(phone: Phone, sandbox: Sandbox) {
+  await sandbox.set({ popups: [{ popType: '13', data: { custId: String(Math.random()) }, textContent: '最后一条' }] })
+  await expect(phone.top.getByRole('dialog')).toHaveCount(0)
+  await pullDown(phone.page)
+  await answer(phone, ['最后一条', '稍后处理'])
+  await sandbox.set({ popups: [] })
+}
+
+const asked = async (sandbox: Sandbox, path: string) => (await sandbox.log()).filter((one) => one.path.includes(path))
+
+test('everything that waits is shown once and in order, and the next day what returns', async ({ phone, sandbox }) => {
+  test.setTimeout(120_000)
+  const { page, top } = phone
+  await sandbox.reset('2026-03-04T12:00:00+08:00')
+  await phone.signIn(everything)
+  await expect(page.getByText('广告位 1700000001')).toBeVisible()
+  await page.goBack()
+  await answer(phone, ['发现新版本', '暂不更新'])
+  await expect(top.getByRole('dialog', { name: '支付宝推广' })).toBeVisible()
+  await button(phone, '关闭').tap()
+  await answer(phone, ['弹窗下次不再提示', '关闭'], ['系统升级通知', '查看详情'])
+  await expect(top).toContainText('提现暂停，升级后恢复')
+  await phone.back()
+  await expect(top.locator('.tabs em'), 'one of five has been read').toHaveText('4')
+  await answer(
+    phone,
+    ['您的收款台牌已寄出', '我知道了'],
+    ['万家灯火&小馆', '确认'],
+    ['Solvenna开店服务', '关闭'],
+    ['收费标准', '我已知晓'],
+    ['刷卡报备失败', '稍后处理'],
+    ['门头照片不清晰', '取消'],
+    ['终端激活认证', '稍后处理'],
+  )
+  await expect(dialog(phone)).toContainText('您暂未绑定收款台牌')
+  await dialog(phone).getByRole('checkbox').tap()
+  await answer(phone, ['收款台牌', '取消'], ['本商户经营地址', '稍后定位'], ['您的营业执照即将过期', '稍后处理'])
+  await expectNoneBefore(phone, sandbox)
+
+  await sandbox.clock('2026-03-05T09:00:00+08:00')
+  await expect(top.getByRole('dialog')).toHaveCount(0)
+  await pullDown(page)
+  await answer(
+    phone,
+    ['弹窗下次不再提示', '关闭'],
+    ['您的收款台牌已寄出', '我知道了'],
+    ['恭喜您', '确认'],
+    ['Solvenna开店服务', '关闭'],
+    ['刷卡报备失败', '稍后处理'],
+    ['门头照片不清晰', '取消'],
+    ['终端激活认证', '稍后处理'],
+    ['本商户经营地址', '稍后定位'],
+    ['证件更新提醒', '稍后处理'],
+  )
+})
+
+test('a location is put right after one refusal and a lost connection', async ({ phone, sandbox }) => {
+  const { page } = phone
+  await sandbox.set({ popups: [{ popType: '05', data: { positionShowUp: '1', hlMark: '0' } }] })
+  await phone.signIn('13800000002')
+  await page.evaluate(() => void (window.__phone.permissions!.location = 1))
+  await tapTwice(button(phone, '更新定位'))
+  await page.getByRole('button', { name: '广州市' }).tap()
+  await answer(phone, ['地址：广东省广州市', '提交'], ['异地定位提示', '返回更新'], ['地址：广东省广州市', '更新定位'])
+  await page.getByRole('button', { name: '福田区' }).tap()
+
+  await sandbox.fail({ path: save, kind: 'network' })
+  await answer(phone, ['地址：广东省深圳市福田区', '提交'])
+  await expect(phone.toast).toContainText('网络')
+  await expect(dialog(phone)).toContainText('确认定位信息')
+  await tapTwice(button(phone, '提交'))
+  await answer(phone, ['定位更新成功', '关闭'])
+  await expect(phone.top.getByRole('dialog')).toHaveCount(0)
+  const saved = (await asked(sandbox, save)).filter(({ params }) => params.cityId === '440300')
+  expect(saved.at(-1)!.params).toMatchObject({ provId: '440000', busAddr: '广东省深圳市福田区福华三路88号' })
+})
+
+async function scanPlate(phone: Phone, sandbox: Sandbox, scanned: string) {
+  await sandbox.set({ popups: [{ popType: '11', data: { isBindCode: '0' } }] })
+  await phone.signIn('13800000002')
+  await phone.page.evaluate((scanned) => void Object.assign(window.__phone, { scanned, permissions: { camera: 1 } }), scanned)
+  await tapTwice(button(phone, '去绑定'))
+}
+
+test('a plate is bound by scanning', async ({ phone, sandbox }) => {
+  await scanPlate(phone, sandbox, ' MP1700 0001 ')
+  await expect(phone.top).toContainText('设备绑定成功')
+  expect((await asked(sandbox, '610022')).map(({ params }) => params.qrCode)).toEqual(['MP17000001'])
+  await phone.top.getByRole('button', { name: '完成' }).tap()
+  await expect(phone.top).toHaveAttribute('data-route', 'v2/pages/home/index')
+})
+
+test('a plate that needs a code by SMS leads to the devices', async ({ phone, sandbox }) => {
+  await scanPlate(phone, sandbox, 'MP17000002')
+  await answer(phone, ['该码牌需短信验证，请在设备管理中绑定', '去绑定'])
+  await expect(phone.top).toHaveAttribute('data-route', 'v2/pages/workbenches/deviceManagement/index')
+  expect(await asked(sandbox, '610022')).toEqual([])
+})
+
+test("the next user is shown none of the last one's reminders", async ({ phone, sandbox }) => {
+  await sandbox.set({ popups: [{ popType: '13', data: { custId, busName: '长青茶餐厅' }, textContent: '未通过' }] })
+  await phone.signIn('13800017002')
+  await expect(dialog(phone)).toContainText('长青茶餐厅总店')
+  await sandbox.end('13800017002')
+  await phone.page.evaluate(() => window.__pages.open('/pages/message/index_____'))
+  await expect(phone.top).toHaveAttribute('data-route', 'v2/pages/login/index')
+  await sandbox.set({ popups: [] })
+  await phone.signIn('13800000001')
+  await expectNoneBefore(phone, sandbox)
+})
+
+test('a forced update keeps all else away', async ({ phone, sandbox }) => {
+  await sandbox.set({ updateNotice: { isForce: '0', outsizeVersion: '5.0.0', content: '重要更新' } })
+  await phone.signIn('13800017002')
+  await expect(dialog(phone).getByRole('button')).toHaveText(['立即更新'])
+})
+
+test('a phone is offered the log-in by finger, once', async ({ page, phone, sandbox }) => {
+  await startApp(page, '/?os=android')
+  await page.evaluate(() => void (window.__phone.biometrics!.next = 'login'))
+  await fillInLogin(page, '13800000002')
+  await phone.top.getByRole('button', { name: '登录', exact: true }).tap()
+  await answer(phone, ['您的设备支持人脸/指纹登录 是否现在开启?', '确认'])
+  await expectNoneBefore(phone, sandbox)
+})
+
+test('a quiet home loads neither dialogs nor the sanitiser', async ({ phone, sandbox }) => {
+  const loaded: string[] = []
+  phone.page.on('request', (request) => loaded.push(request.url()))
+  await phone.signIn('13800000001')
+  await expect(phone.top.getByText('增值服务')).toBeVisible()
+  const lazy = () => loaded.filter((url) => /\/(home(?!-page)|QuorelParse)-[^/]*\.js/.test(url))
+  expect(lazy()).toEqual([])
+  await expectNoneBefore(phone, sandbox)
+  expect(lazy()).toHaveLength(1)
+})

@@ -1,0 +1,64 @@
+import { h } from 'vue'
+import type { V2Answer } from '@/core/api'
+import { clock } from '@/core/clock'
+import { StoreUtils } from '@/core/stores'
+import { deviceUtils } from '@/platform/device'
+import { usePage } from '@/platform/pages'
+import { system } from '@/platform/system'
+import type { AdvertEntry } from './adverts'
+import { dialogChain } from './dialogChain'
+import { homeMarkers } from './markers'
+import type { PopupEntry } from './popups'
+
+/** Turns the answers of a home refresh into dialogs. Their code is loaded when an answer holds one. */
+export function useHomeDialogs() {
+  const page = usePage()
+  const chain = dialogChain(page)
+  let code: typeof import('./dialogs') | undefined
+
+  /** Undefined: the user has gone, or the line; then nothing counts as shown, and the next refresh tries again. */
+  async function load() {
+    code ??= await import('./dialogs').catch(() => undefined)
+    return page.gone ? undefined : code
+  }
+
+  async function onRetPopupAds(entries: AdvertEntry[] = []) {
+    const dialogs = entries.length ? await load() : undefined
+    if (dialogs) chain.addDialog(...(await dialogs.advertDialogs(entries, homeMarkers(), clock.now(), page)))
+  }
+
+  const onPopups = (isForAll: boolean) => async (answer?: V2Answer<PopupEntry[] | undefined>) => {
+    if (!answer) return
+    const entries = answer.data ?? []
+    const { account, currentCustId: custId, currentCustName: custName } = StoreUtils.userStore
+    const markers = homeMarkers()
+    if (entries.every(({ popType, data }) => popType === '09' && !data)) chain.setReminders([], markers.reminders)
+    else {
+      const scene = { isForAll, account, custId, custName, markers, now: clock.now() }
+      const due = (await load())?.popupDialogs(entries, scene)
+      if (!due) return
+      chain.addDialog(...due.queued)
+      chain.setReminders(due.reminders, markers.reminders)
+      if (due.update) chain.addFirst(due.update)
+    }
+    if (entries.some(({ popType }) => popType === '09')) void chain.start()
+  }
+
+  async function onRetBiometric() {
+    const { fingerFaceStore, multiSubListsStore } = StoreUtils
+    fingerFaceStore.clearErrorTimes()
+    const isPossible = system.platform !== 'web' && deviceUtils.isUsableTypeSuccess()
+    if (!isPossible || !multiSubListsStore.fingerFaceSwitch || fingerFaceStore.isShowed) return
+    const dialogs = await load()
+    if (dialogs) chain.addDialog(dialogs.biometricOffer())
+  }
+
+  /** the one on screen, for the page to draw */
+  function dialog() {
+    const info = chain.currentDialog.value
+    return info && h(code!.DialogHost, { key: info.key, info, onDone: chain.showNextDialog })
+  }
+
+  const [onRetUnifyPopup, onRetUnifyMultiPopup] = [onPopups(false), onPopups(true)]
+  return { dialog, handlers: { onRetPopupAds, onRetUnifyPopup, onRetUnifyMultiPopup, onRetBiometric } }
+}
