@@ -99,7 +99,10 @@ test('a location is put right after one refusal and a lost connection', async ({
 async function scanPlate(phone: Phone, sandbox: Sandbox, scanned: string) {
   await sandbox.set({ popups: [{ popType: '11', data: { isBindCode: '0' } }] })
   await phone.signIn('13800000002')
-  await phone.page.evaluate((scanned) => void Object.assign(window.__phone, { scanned, permissions: { camera: 1 } }), scanned)
+  await phone.page.evaluate(
+    (scanned) => void Object.assign(window.__phone, { scanned, permissions: { camera: 1 } }),
+    scanned,
+  )
   await tapTwice(button(phone, '去绑定'))
 }
 

@@ -62,7 +62,9 @@ test('a notice with a script in it runs nothing', async ({ phone, sandbox }) => 
   await sandbox.change('messages', { flowId: 'N1001' }, { content: attack, guidePrompt: attack, guidePromptType: 1 })
   await toMessages(phone, '13800000001')
   await category(phone, '系统公告').tap()
-  const unsafe = top.locator('.rich').locator('script, style, iframe, form, input, [onload], [onclick], [class], [data-top]')
+  const unsafe = top
+    .locator('.rich')
+    .locator('script, style, iframe, form, input, [onload], [onclick], [class], [data-top]')
   await expect(top.getByText('正文')).toBeVisible()
   await expect(unsafe).toHaveCount(0)
 

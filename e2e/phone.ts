@@ -99,4 +99,3 @@ export async function pullDown(page: Page) {
   await page.locator('.mask').waitFor({ state: 'hidden' })
   await drag(page, [200, 200], [200, 420])
 }
-

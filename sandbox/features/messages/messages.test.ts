@@ -34,7 +34,8 @@ test('one account has every kind of popup, and what is put right ends its remind
   expect(first.sort().join(' ')).toBe('01 02 04 05 06 07 08 09 10 11 13')
 
   const place = { custId, busAddr: '科苑路15号', longitude: 113.9, latitude: 22.5 }
-  const save = async (cityId: string) => (await phone.call('/merchant/updatePositionAndAddress', { ...place, cityId })).code
+  const save = async (cityId: string) =>
+    (await phone.call('/merchant/updatePositionAndAddress', { ...place, cityId })).code
   expect([await save('440100'), await save('440300')]).toEqual(['151703', '000000'])
   const bind = async (qrCode: string) => (await phone.gm('610022', { CUST_ID: custId, qrCode })).RSPCOD
   expect([await bind('MP17000002'), await bind('MP17000001'), await bind('MP17000001')]).toEqual([

@@ -14,7 +14,9 @@ export const send = (db: Db, { loginName }: User, message: Message) => void mess
 /** The user's own, the newest first. */
 export const inboxOf = ({ db, user }: SignedIn, category?: string) =>
   messages(db)
-    .filter(({ loginName, categoriesCode }) => loginName === user.loginName && (!category || categoriesCode === category))
+    .filter(
+      ({ loginName, categoriesCode }) => loginName === user.loginName && (!category || categoriesCode === category),
+    )
     .sort((a, b) => b.sendTime.localeCompare(a.sendTime))
 
 export const isUnread = ({ readedStatus }: Message) => readedStatus === '0'
@@ -24,7 +26,9 @@ const addressed = (text: string, origin: string) => text.replaceAll('~/', `${ori
 /** As lists and popups tell it. */
 export function messageRow(message: Message, origin: string) {
   const { flowId, categoriesCode, title, guidePromptType = 0, sendTime, readedStatus, extras } = message
-  const url = message.content ? `intent://pages/message/InfoPage?flowId=${flowId}` : addressed(message.url ?? '', origin)
+  const url = message.content
+    ? `intent://pages/message/InfoPage?flowId=${flowId}`
+    : addressed(message.url ?? '', origin)
   const guidePrompt = addressed(message.guidePrompt, origin)
   return { flowId, categoriesCode, title, guidePrompt, guidePromptType, sendTime, readedStatus, url, extras }
 }

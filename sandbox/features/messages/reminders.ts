@@ -23,7 +23,9 @@ export const misplaced = table<string[]>('misplaced', () => [])
 popup(({ db, user }, merchant) => {
   const due = (merchant ? [merchant] : merchantsOf(db, user)).filter(({ custId }) => misplaced(db).includes(custId))
   const mhtList = due.map(({ custId, refName }) => ({ custId, mercName: refName }))
-  return due.length > 0 && { popType: '05', data: { positionShowUp: '1', ...(merchant ? { hlMark: '0' } : { mhtList }) } }
+  return (
+    due.length > 0 && { popType: '05', data: { positionShowUp: '1', ...(merchant ? { hlMark: '0' } : { mhtList }) } }
+  )
 })
 
 const cityCodes: Record<string, string> = { 深圳市: '440300', 广州市: '440100' }

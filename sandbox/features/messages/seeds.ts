@@ -39,7 +39,8 @@ seeds(17, ({ db, now, add }) => {
     })
 
   misplaced(db).push(...[shop, ...branches].map(({ custId }) => custId))
-  for (const merchant of [shop, branches[1]!]) profileOf(db, merchant).ends['00'] = now.add(10, 'day').format('YYYYMMDD')
+  for (const merchant of [shop, branches[1]!])
+    profileOf(db, merchant).ends['00'] = now.add(10, 'day').format('YYYYMMDD')
 })
 
 // What the first of the two is told besides. An area that works one of these out from its own state takes its line away.

@@ -22,7 +22,7 @@ export function dialogChain(page: { gone: boolean }) {
   }
 
   async function run() {
-    for (let wait = 300; ; ) {
+    for (let wait = 300; ;) {
       await pause(wait)
       if (page.gone) return
       const queued = take(() => homeDialogQueue.shift())

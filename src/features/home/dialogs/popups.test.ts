@@ -87,7 +87,8 @@ test.each<[string, unknown, string]>([
 
 test('a doubt about the location is told once for each time of the backend', () => {
   const times = ['2026-03-01 10:00:00', '2026-03-01 10:00:00', undefined, '2026-02-01 10:00:00', '20260301100001']
-  const isTold = (lastUpdTime?: string) => due([{ popType: '05', data: { positionShowUp: '1', hlMark: '1', lastUpdTime } }])
+  const isTold = (lastUpdTime?: string) =>
+    due([{ popType: '05', data: { positionShowUp: '1', hlMark: '1', lastUpdTime } }])
   expect(times.map((time) => isTold(time).length)).toEqual([1, 0, 0, 0, 1])
 })
 
