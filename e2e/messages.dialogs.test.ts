@@ -18,7 +18,7 @@ async function answer(phone: Phone, ...steps: [text: string, button: string][]) 
   }
 }
 
-/** Nothing else comes before a notice that is queued now: so nothing was waiting. */
+/** Pulls down. A reminder that is set first shows last: when it comes at once, nothing else was due. */
 async function expectNoneBefore(phone: Phone, sandbox: Sandbox) {
   await sandbox.set({ popups: [{ popType: '13', data: { custId: String(Math.random()) }, textContent: '最后一条' }] })
   await expect(phone.top.getByRole('dialog')).toHaveCount(0)

@@ -59,8 +59,9 @@ test('a notice with a script in it runs nothing', async ({ phone, sandbox }) => 
     <iframe srcdoc="<script>parent.document.title = 'run'</script>"></iframe><form><input name="password"></form>
     <a href="javascript:document.title = 'run'">领奖</a> <a href="~/pages/printing">说明</a>
     <div style="position: fixed; inset: 0; z-index: -1" class="mask" data-top></div>`
-  await sandbox.change('messages', { flowId: 'N1001' }, { content: attack, guidePrompt: attack, guidePromptType: 1 })
   await toMessages(phone, '13800000001')
+  await expect(badge(phone)).toHaveText('3')
+  await sandbox.change('messages', { flowId: 'N1001' }, { content: attack, guidePrompt: attack, guidePromptType: 1 })
   await category(phone, '系统公告').tap()
   const unsafe = top
     .locator('.rich')

@@ -44,6 +44,8 @@ test('once the home page stands, a trade opens without the line', async ({ phone
   const tools = page.waitForResponse(/\/workbench-.*js/)
   await phone.signIn('13800000001')
   await (await tools).finished()
+  // the shortcuts' code may still be on its way
+  phone.expectError(/Failed to load resource/)
   await page.route(code, (route) => route.abort())
   await phone.top.locator('.trade').first().tap()
   await expect(phone.top).toHaveAttribute('data-route', 'v2/pages/workbenches/tran/TransactionDetail')

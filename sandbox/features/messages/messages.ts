@@ -3,20 +3,25 @@ import { api, page, refuse, type SignedIn } from '../../handlers.ts'
 import { table } from '../../tables.ts'
 import { categories, everybodysMessages, type Message } from './inbox.ts'
 
-/** One row for each reader. An area sends one with `send`. */
-export const messages = table<(Message & { loginName: string })[]>('messages', (db, now) => {
-  const shared = everybodysMessages(now)
-  return db.users.flatMap(({ loginName }) => shared.map((message) => ({ ...message, loginName })))
-})
+/** One row for each reader. */
+const messages = table<(Message & { loginName: string })[]>('messages', () => [])
 
-export const send = (db: Db, { loginName }: User, message: Message) => void messages(db).push({ ...message, loginName })
+/** What everybody gets is put in when it is first needed: so an account that is added later has it too. */
+function messagesOf(db: Db, { loginName }: User) {
+  const own = () => messages(db).filter((message) => message.loginName === loginName)
+  if (!own().length) messages(db).push(...everybodysMessages(db.seededAt).map((message) => ({ ...message, loginName })))
+  return own()
+}
+
+export function send(db: Db, user: User, message: Message) {
+  messagesOf(db, user)
+  messages(db).push({ ...message, loginName: user.loginName })
+}
 
 /** The user's own, the newest first. */
 export const inboxOf = ({ db, user }: SignedIn, category?: string) =>
-  messages(db)
-    .filter(
-      ({ loginName, categoriesCode }) => loginName === user.loginName && (!category || categoriesCode === category),
-    )
+  messagesOf(db, user)
+    .filter(({ categoriesCode }) => !category || categoriesCode === category)
     .sort((a, b) => b.sendTime.localeCompare(a.sendTime))
 
 export const isUnread = ({ readedStatus }: Message) => readedStatus === '0'

@@ -1,4 +1,5 @@
 import { seeds } from '../../data/seeds.ts'
+import { demandActivation } from '../devices/activation.ts'
 import { profileOf } from '../merchants/profiles.ts'
 import { sent } from './inbox.ts'
 import { send } from './messages.ts'
@@ -9,7 +10,7 @@ seeds(17, ({ db, now, add }) => {
   // every kind of dialog waits for her
   const owner = add.user(1, '万事通', '00')
   const shop = add.merchant(owner, '万家灯火&小馆')
-  add.device(shop, 'terminal')
+  demandActivation(db, add.device(shop, 'terminal').equipSn, 'single')
   add.trades(shop, 3)
   platesSent(db).push(shop.custId)
   send(db, owner, {
@@ -31,6 +32,7 @@ seeds(17, ({ db, now, add }) => {
   const branches = ['总店', '海岸城购物中心负一层旗舰店', '车公庙店', '东门店', '蛇口店'].map((place) =>
     add.merchant(chainOwner, `长青茶餐厅${place}`),
   )
+  demandActivation(db, add.device(branches[0]!, 'terminal').equipSn, 'single')
   for (let days = 1; days <= 120; days++)
     send(db, chainOwner, {
       ...sent(now, days, `V${2000 + days}`, 'service_notice'),
@@ -44,10 +46,9 @@ seeds(17, ({ db, now, add }) => {
 })
 
 // What the first of the two is told besides. An area that works one of these out from its own state takes its line away.
-const hers = (popType: string, dataOf: (shop: { custId: string; refName: string; busName: string }) => unknown) =>
+const hers = (popType: string, dataOf: (shop: { custId: string; refName: string }) => unknown) =>
   popup(({ user }, shop) => user.loginName === '13800017001' && shop && { popType, data: dataOf(shop) })
 
-hers('02', ({ custId, refName }) => [{ custId, mercname: refName }])
 hers('06', ({ refName }) => [{ refName }])
 hers('08', ({ custId }) => ({ custId, id: '17001', rectType: '1', reasonTypeDesc: '门头照片不清晰' }))
 hers('10', () => ({ easyStoreBuyFlag: '1' }))
