@@ -56,6 +56,17 @@ test('an answer that is lost on the older road is known on the current one', asy
   expect(await refunds(sandbox)).toHaveLength(1)
 })
 
+test("the older detail leads to its payer's last month", async ({ phone, sandbox }) => {
+  await sandbox.reset('2026-03-16T18:30:00+08:00')
+  await phone.signIn('13800000001')
+  const payer = { OPEN_ID: 'oUpF8uM010001pxb1Q9zNjW100', STARTDATEM: '20260216183000', ENDDATE: '20260316183000' }
+  const data = JSON.stringify({ ...order, ...payer, CUST_ID: '826440358010001', MERCNAME: '100%鲜榨果汁&酸奶吧' })
+  await phone.open(`${detail}?data=${encodeURIComponent(data)}`)
+  await phone.top.getByText('近一个月消费情况').tap()
+  await expect(phone.top.locator('.sums').first()).toContainText(/2026-02-16 00:00至2026-03-16 23:59.*交易总笔数[1-9]/)
+  await expect(phone.top.locator('h1')).toHaveText('100%鲜榨果汁&酸奶吧')
+})
+
 test('the older detail asks for a manager password first', async ({ phone }) => {
   await openRefund(phone, '13800000005')
   await expect(dialog(phone, '请设置好管理员密码后再进行退款')).toBeVisible()

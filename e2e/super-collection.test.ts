@@ -38,6 +38,17 @@ test('orders are filtered by month and state; another merchant begins with today
   await expect(sheet(phone, '筛选').getByRole('button', { pressed: true })).toHaveText(['全部', '付款失败'])
 })
 
+test('a start that is picked leaves the end alone', async ({ phone }) => {
+  await openList(phone)
+  await phone.top.getByText('筛选').tap()
+  await sheet(phone, '筛选').getByText('自定义').tap()
+  await sheet(phone, '筛选').getByText('开始时间').tap()
+  await sheet(phone, '选择开始时间').getByText('02月').tap()
+  await press(phone, '选择开始时间', '确认')
+  await press(phone, '筛选', '确认')
+  await expect(phone.top.locator('.sums')).toContainText('2026-02-16至2026-03-16')
+})
+
 test('a cancelled order is saved as what it is, and only when it has come', async ({ phone, sandbox }) => {
   const { top, page } = phone
   await page.evaluate(() => void (window.__phone.permissions = { storage: 1 }))

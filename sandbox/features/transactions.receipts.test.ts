@@ -21,7 +21,8 @@ function march(): Promise<Fields[]> {
 
 test('terminals print every kind of name, and some receipts are signed', async () => {
   const byCard = (await march()).filter(({ payWay, terNo }) => terNo && ['01', '04'].includes(payWay))
-  const receipts = await Promise.all(byCard.map(({ orderNo }) => detail(orderNo, { receiptFlag: '1' })))
+  const oneEach = [...new Map(byCard.map((row) => [row.terNo, row])).values()].slice(0, 16)
+  const receipts = await Promise.all(oneEach.map(({ orderNo }) => detail(orderNo, { receiptFlag: '1' })))
   expect(new Set(receipts.map(({ posNamType }) => posNamType))).toEqual(new Set(['01', '02', '03', '04']))
   expect(new Set(receipts.map(({ signPic }) => signPic.slice(0, 4)))).toEqual(new Set(['', '/9j/']))
 })

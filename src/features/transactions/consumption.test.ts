@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { amountText, dayTitle, deviceName, purchaseDays, purchasePage, sumFigures, typeText } from './consumption'
+import { amountText, dayTitle, deviceName, purchaseDays, purchasePage, spentFigures, typeText } from './consumption'
 
 test.each([
   ['3', '01', '12.00', '交易类型：普通刷卡(普通刷卡)', '+12.00', '终端'],
@@ -46,7 +46,7 @@ test.each([
   [{ termFee: '0.00', fee: '0' }, true, '手续费(元) 0.00'],
   [{}, true, ''],
 ])('the fees %j, switched on: %s', (fees, showsFee, told) => {
-  const figures = sumFigures({ amount: '9.00', ...fees }, 'period', showsFee).map((f) => `${f.label} ${f.value}`)
+  const figures = spentFigures({ amount: '9.00', ...fees }, 'period', showsFee).map((f) => `${f.label} ${f.value}`)
   expect(figures.slice(0, 2)).toEqual(['交易总金额(元) 9.00', '交易总笔数 0'])
   expect(figures.slice(2).join()).toBe(told)
 })

@@ -51,7 +51,7 @@ export function purchaseDays(rows: Purchase[]) {
   })
 }
 
-export function sumFigures({ amount, count, termFee, fee }: Sums, of: 'day' | 'period', showsFee: boolean): Figure[] {
+export function spentFigures({ amount, count, termFee, fee }: Sums, of: 'day' | 'period', showsFee: boolean): Figure[] {
   const money = (text?: string) => (decimal(text).eq(0) ? '0.00' : text!)
   return [
     { label: of === 'day' ? '交易金额(元)' : '交易总金额(元)', value: money(amount) },
