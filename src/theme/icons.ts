@@ -23,6 +23,8 @@ export const iconNames = [
   'notice',
   'service',
   'help',
+  'link',
+  'thumb',
   'settings',
   'back',
   'next',

@@ -1,6 +1,6 @@
 import { Api } from '@/core/api'
 import { StoreUtils } from '@/core/stores'
-import type { Info } from '@/kit/rows'
+import { codeInfo, type CodeTable, type Info } from '@/kit/rows'
 
 type Texts<Names extends string> = Partial<Record<Names, string>>
 
@@ -57,7 +57,13 @@ export const isSmall = (busType?: string) => busType === '4'
 /** What the name that payers see is called: a small merchant has no other. */
 export const nameLabel = (busType?: string) => (isSmall(busType) ? '商户名称' : '商户简称')
 
-export const statusText = (usrStatus = '') => StoreUtils.multiSubListsStore.getText('USR_STATUS', usrStatus)
+export const statuses: CodeTable = { 1: ['审核中', 'wait'], 2: ['审核通过', 'good'], 3: ['审核未通过', 'bad'] }
+
+/** In the words of the backend's dictionary. */
+export const merchantStatus = (usrStatus = '') => ({
+  value: StoreUtils.multiSubListsStore.getText('USR_STATUS', usrStatus),
+  tone: codeInfo(statuses, usrStatus).tone,
+})
 
 export function accountText({ merSettleInfo: { bankName, accountNo } = {} }: MerchantInfo) {
   if (!accountNo || bankName === undefined) return ''

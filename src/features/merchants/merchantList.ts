@@ -1,4 +1,5 @@
-import { Api } from '@/core/api'
+import { Api, type V2Answer } from '@/core/api'
+import { byRows, gathered, usePagedList } from '@/kit/lists'
 
 export interface MerchantListRow {
   custId: string
@@ -12,16 +13,14 @@ export interface MerchantListRow {
 export const askMerchants = (currentPage: number, pageSize: number, more: object = {}) =>
   Api.request.useReqQueryAppMerchantList<MerchantListRow[]>().runAsync({ currentPage, pageSize, keyword: '', ...more })
 
-/** The rows of a chain together, where its first one stood. */
-export function groupByChain<Row extends MerchantListRow>(rows: readonly Row[]): Row[][] {
-  const groups = new Map<string, Row[]>()
-  for (const row of rows) {
-    const chain = row.chainCustId && groups.get(row.chainCustId)
-    if (chain) chain.push(row)
-    else groups.set(row.chainCustId || row.custId, [row])
-  }
-  return [...groups.values()]
-}
+export const chainOf = (row: MerchantListRow) => row.chainCustId
+
+/** Page by page, the rows of a chain together. */
+export const useChainedList = (load: (page: number, size: number) => Promise<V2Answer<MerchantListRow[]>>) =>
+  gathered(
+    usePagedList((page, size) => load(page, size).then(byRows<MerchantListRow>()), { keyOf: (row) => row.custId }),
+    chainOf,
+  )
 
 /** A merchant under review or not approved has a page of its own. */
 export const detailRoute = ({ usrStatus }: MerchantListRow) =>

@@ -1,5 +1,8 @@
 import { Api } from '@/core/api'
+import { announce, refreshDetail, refreshStoreList } from '@/features/merchants/events'
+import type { MenuEntry } from '@/kit/chrome'
 import { byRows } from '@/kit/lists'
+import { navigateBackTo } from '@/kit/navigation'
 import { app } from '@/platform/pages'
 
 export interface StoreRow {
@@ -46,3 +49,22 @@ export const storeQuery =
 
 export const openStore = ({ custId, storeId, storeName }: StoreRow) =>
   app.open('v2/pages/mine/mineMerchant/merStoreInfos/storeDetail', { query: { custId, storeId, storeName } })
+
+export const merchantOfStore = (row: StoreRow) => row.custId
+
+/** The stores of the first page that a text finds: to see what has become of a write. */
+export const findStores = async (preset: Preset, text: string) => (await storeQuery(preset)(text, 1, 20)).rows
+
+export const searchHints = { merchant: '请输入门店名称或编号', account: '请输入门店名称、门店编号或商户简称' }
+
+/** To the list from which the user has set out to change a store. */
+export function backToStoreList() {
+  if (!app.backTo('v2/pages/storeMgr/index')) navigateBackTo('v2/pages/mine/mineMerchant/merStoreInfos/storeInfoList')
+}
+
+export const storesChanged = announce(refreshDetail, refreshStoreList)
+
+export const storeMenu = (bind: () => unknown, add: () => unknown): MenuEntry[] => [
+  { text: '绑定门店', icon: 'link', tap: bind },
+  { text: '新增门店', icon: 'store', tap: add },
+]

@@ -40,6 +40,8 @@ export interface FieldCell extends BaseCell {
   isCanTapRightIcon?: boolean
   isShowClearIcon?: boolean
   isAutofocus?: boolean
+  /** what the page gives is not percent-encoded, whatever it looks like */
+  verbatim?: boolean
 }
 
 /** A record may give a number, and 0 is one. */

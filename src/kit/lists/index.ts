@@ -1,5 +1,6 @@
 export { default as CustomZpopup } from './CustomZpopup.vue'
 export { default as DayGroup } from './DayGroup.vue'
+export { gathered } from './gathered'
 export { markRuns, type RunMark } from './markRuns'
 export { default as PagedList } from './PagedList.vue'
 export { byPages, byRows, byTotal } from './pageRules'

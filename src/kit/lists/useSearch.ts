@@ -21,7 +21,7 @@ interface Options<Row> {
   /** everything is listed before the user has typed, and again for an empty text */
   allAtFirst?: boolean
   /** what an empty text finds; any other word is a toast, and what was found before stays */
-  empty?: 'all' | 'nothing' | (string & {})
+  empty?: 'all' | 'nothing' | 'as before' | (string & {})
   size?: number
   /** a row that a later page brings again is dropped */
   keyOf?: (row: Row) => string | undefined
@@ -52,6 +52,7 @@ export function useSearch<Row extends object>(
   }
   function submit(typed: string) {
     clearTimeout(waiting)
+    if (!typed && empty === 'as before') return
     if (!typed && empty !== 'all') return empty === 'nothing' ? clear() : toast(empty)
     text.value = typed
     void found.reload()

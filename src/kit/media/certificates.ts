@@ -48,3 +48,27 @@ export const certificatePictures: Record<CertImageKind, string> = {
   [CertImageKind.QGD]: pic_qiangoud,
   [CertImageKind.QTPZ]: pic_qitapz,
 }
+
+/** The older pages count the kinds in another order, and know the back of a bank card, which has no picture. */
+export enum CertificateImageType {
+  YYZZ = 1,
+  SFZMZ,
+  SFFMZ,
+  YHKZMZ,
+  YHKFMZ,
+  JYGXPZ,
+  JYGXPZ2,
+  QGD,
+  QTPZ,
+  EMPTY,
+  SCSFZ,
+  ZMCL,
+  SQS,
+  XKZ,
+}
+
+export function olderPicture(type: CertificateImageType) {
+  if (type === CertificateImageType.YHKZMZ) return img_yhk
+  if (type === CertificateImageType.YHKFMZ) return ''
+  return certificatePictures[CertImageKind[CertificateImageType[type] as keyof typeof CertImageKind]]
+}

@@ -1,10 +1,11 @@
 import { defineAsyncComponent } from 'vue'
 
 export { default as Base64Image } from './Base64Image.vue'
-export { CertImageKind } from './certificates'
+export { CertificateImageType, CertImageKind } from './certificates'
 export { default as CertificationHead } from './CertificationHead.vue'
 export { default as CertificationImage } from './CertificationImage.vue'
 export { getNfsToken } from './fileToken'
+export { default as HpCertificateCommonView } from './HpCertificateCommonView.vue'
 export { ImageLoadQueue, imageToBase64 } from './imageQueue'
 export { default as OffScreen } from './OffScreen.vue'
 export { default as PhotoTile } from './PhotoTile.vue'

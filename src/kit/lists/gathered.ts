@@ -1,0 +1,16 @@
+import { watch } from 'vue'
+
+/** Keeps the rows of a list that have the same key together, where the first of them stood, whichever page brings them. */
+export function gathered<Row, List extends { rows: Row[] }>(
+  list: List & { rows: Row[] },
+  keyOf: (row: Row) => string | undefined,
+): List {
+  function gather(rows: Row[]) {
+    const groups = new Map<unknown, Row[]>()
+    for (const row of rows) groups.set(keyOf(row) || row, [...(groups.get(keyOf(row)) ?? []), row])
+    const ordered = [...groups.values()].flat()
+    if (ordered.some((row, i) => row !== rows[i])) list.rows = ordered
+  }
+  watch(() => list.rows, gather, { flush: 'sync' })
+  return list
+}
