@@ -104,8 +104,8 @@ gm('680020', (context) => {
   const { db, user, p, origin } = context
   const bytes = Buffer.from(p.IMG_PIC, 'base64')
   const path = `merchant/${randomUUID()}.jpg`
-  const type = bytes.includes('<svg') ? 'image/svg+xml' : 'image/jpeg'
-  db.files.push({ path, name: '', type, bytes })
+
+  db.files.push({ path, name: '', type: 'image/jpeg', bytes })
   const IMG_URL = `${origin}/sandbox/files/${path}`
   const read = documentsOf(db, user, bytes.toString(), merchantOf(context).custId)
   if (!read) return { IMG_URL, OCR_RESULT: cardXml([]) }

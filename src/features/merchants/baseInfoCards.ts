@@ -63,7 +63,11 @@ export function baseInfoCards(info: MerchantInfo, flags: MerchantShowFlags, ofSt
   }
   const manager = {
     title: '客户经理信息',
-    rows: [copied('所属机构', agentName), { label: '客户经理', value: manName }, { label: '联系方式', value: manPhone }],
+    rows: [
+      copied('所属机构', agentName),
+      { label: '客户经理', value: manName },
+      { label: '联系方式', value: manPhone },
+    ],
   }
   if (!ownsMerchant(info)) return [basics(info, ofStore)]
   return [basics(info, ofStore), legalPerson, ...(flags.isManagerShow === '1' ? [manager] : [])]

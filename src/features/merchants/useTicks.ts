@@ -13,8 +13,8 @@ export function useTicks<Row>(idOf: (row: Row) => string) {
     ids: () => choice.selectedArray.map(idOf),
     idsIn: (rows: Row[]) => rows.filter(has).map(idOf),
     /** After a binding without an answer: what has been bound leaves the list, and its tick with it. */
-    async recheck(list: { rows: Row[]; failed: boolean; refresh: () => Promise<void> }) {
-      await quietly(list.refresh)
+    async recheck(list: { rows: Row[]; failed: boolean; renew: () => Promise<void> }) {
+      await quietly(list.renew)
       if (!list.failed) choice.start(list.rows.filter(has))
     },
   }

@@ -1,7 +1,7 @@
 import { Api } from '@/core/api'
 import { announce, refreshDetail, refreshStoreList } from '@/features/merchants/events'
 import type { MenuEntry } from '@/kit/chrome'
-import { byRows } from '@/kit/lists'
+import { byRows, usePagedList } from '@/kit/lists'
 import { navigateBackTo } from '@/kit/navigation'
 import { app } from '@/platform/pages'
 
@@ -46,6 +46,10 @@ export const storeQuery =
   ({ shape, custId, storeStatus = '0' }: Preset) =>
   (text: string, page: number, size: number) =>
     askStores({ custId, storeStatus, ...shapes[shape](text, page, size) }).then(byRows<StoreRow>())
+
+/** All stores of a preset, page by page. It is asked for at each load: its merchant may change. */
+export const useStores = (preset: () => Preset) =>
+  usePagedList((page, size) => storeQuery(preset())('', page, size), { keyOf: (row) => row.storeId })
 
 export const openStore = ({ custId, storeId, storeName }: StoreRow) =>
   app.open('v2/pages/mine/mineMerchant/merStoreInfos/storeDetail', { query: { custId, storeId, storeName } })

@@ -4,7 +4,7 @@ import type { V2Answer } from '@/core/api'
 import { formatAmount } from '@/core/money'
 import { feedback } from '@/platform/feedback'
 import { figuresOf } from '../reading'
-import { byPages, byRows, byTotal, markRuns, usePagedList, useSearch, type PageOf } from '.'
+import { byPages, byRows, byTotal, gathered, markRuns, usePagedList, useSearch, type PageOf } from '.'
 
 interface Row {
   id: number
@@ -237,4 +237,17 @@ test('all at first and no delay: changes of one moment are one search, and an em
   search.type('')
   await settled()
   expect(texts).toEqual(['', '前台', ''])
+})
+
+test('rows that belong together are gathered where the first stood, also from a later page', async () => {
+  const pages = ['A:K B: C:K', 'D: E:L F:K'].map((page) => page.split(' ').map((row) => row.split(':')))
+  const list = gathered(
+    usePagedList((page) => ({ rows: pages[page - 1]!, pages: 2 }), { manual: true }),
+    ([, chain]) => chain,
+  )
+  const names = () => list.rows.map(([name]) => name).join('')
+  await list.reload()
+  expect(names()).toBe('ACB')
+  await list.more()
+  expect(names()).toBe('ACFBDE')
 })

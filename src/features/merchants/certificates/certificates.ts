@@ -29,7 +29,12 @@ const card = (code: CertCode, person: string, front: CertImageKind, back: CertIm
 })
 
 export const certificates: Certificate[] = [
-  { code: '00', title: '营业执照', paper: '营业执照', tiles: [{ side: 'front', name: '营业执照', kind: CertImageKind.YYZZ }] },
+  {
+    code: '00',
+    title: '营业执照',
+    paper: '营业执照',
+    tiles: [{ side: 'front', name: '营业执照', kind: CertImageKind.YYZZ }],
+  },
   card('01', '法人', CertImageKind.SFZMZ, CertImageKind.SFFMZ),
   card('02', '结算人', CertImageKind.JSRSFZMZ, CertImageKind.JSRSFFMZ),
 ]

@@ -65,8 +65,7 @@ export function dateProblem({ paper, ends, entry: { end } }: Due) {
   if (!end || (now && before && now <= before)) return `${paper}证件到期日有误，请重新输入`
 }
 
-const validityText = ({ person, entry: { start = '', end = '' } }: Due) =>
-  (person ? end : start) && `${start}至${end}`
+const validityText = ({ person, entry: { start = '', end = '' } }: Due) => (person ? end : start) && `${start}至${end}`
 
 function formFields({ code, tiles, entry }: Due) {
   const names = fields[code]
@@ -75,7 +74,9 @@ function formFields({ code, tiles, entry }: Due) {
 }
 
 async function smallBase64(tempFilePath: string) {
-  const whole = await new Promise<string>((success, fail) => deviceUtils.tempFileToBase64({ tempFilePath, success, fail }))
+  const whole = await new Promise<string>((success, fail) =>
+    deviceUtils.tempFileToBase64({ tempFilePath, success, fail }),
+  )
   return new Promise<string>((success) => void deviceUtils.imageCompressWithBase64(whole, { success }))
 }
 
