@@ -66,3 +66,63 @@ test.each([
   await phone.signIn(account)
   expect((await stores(p)).map((store) => store.storeName).join(' ')).toBe(names)
 })
+
+const code = async (path: string, p: Fields) => (await phone.call(path, p)).code
+const tokenFor = async (custId: string): Promise<Fields> => ({
+  custId,
+  ...(await phone.call('/mhtmanger/updatePreCheck', { custId, updateFlag: '1' })).data,
+})
+
+test('a merchant that is bound again has lost its staff', async () => {
+  await phone.signIn('13800000001')
+  for (const type of ['0', '1'])
+    expect(await code('/mhtmanger/bindMerchant', { type, custIds: [coffee] })).toBe('000000')
+  expect(await merchants({ keyword: coffee })).toHaveLength(1)
+  expect(await merchants({ isBind: '0' })).toHaveLength(25)
+  await phone.signIn('13800000003')
+  expect(await merchants({ keyword: coffee })).toEqual([])
+  expect(await code('/mhtmanger/bindMerchant', { type: '0', custIds: ['826440358010002'] })).toBe('150003')
+})
+
+test('a token serves one change of its merchant, and a small merchant has one name', async () => {
+  await phone.signIn('13800000001')
+  const juice = await tokenFor('826440358010026')
+  const rename = (refName: string, custId = juice.custId) =>
+    code('/mhtmanger/updateMerChantName', { ...juice, custId, refName })
+  const codes = [
+    await rename('别家的名字', coffee),
+    await rename('新桥五金'),
+    await rename('鲜果'),
+    await rename('再改'),
+  ]
+  expect(codes).toEqual(['150005', '150102', '000000', '150005'])
+  expect(await merchants({ keyword: juice.custId })).toMatchObject([{ refName: '鲜果', busName: '鲜果' }])
+})
+
+test('flags, list and older record tell the same of what expires', async () => {
+  await phone.signIn('13800000001')
+  const custId = '826440358010015'
+  async function due() {
+    const flags = (await phone.call('/mhtmanger/queryMerUserShowByTypes', { custId, types: ['2'] })).data
+    const { IS_BUS_WARN, IS_CUS_WARN, IS_ACC_WARN } = await phone.gm('630021', { CUST_ID: custId })
+    const { TOTAL } = await phone.gm('630020', { CUST_ID: 'all' })
+    return [flags.isCertExpireTypeList.join(), IS_BUS_WARN + IS_CUS_WARN + IS_ACC_WARN, TOTAL]
+  }
+  expect(await due()).toEqual(['00,01,02', '111', '3'])
+  const token = await tokenFor(custId)
+  expect(await code('/mhtmanger/updateCert', { ...token, busEndDate: '20260401' })).toBe('150102')
+  await phone.call('/mhtmanger/updateCert', { ...token, busEndDate: '20360401' })
+  expect(await due()).toEqual(['01,02', '011', '3'])
+  await phone.gm('630022', { CUST_ID: custId, CRED_END_DATE: '长期', ACC_CRED_END_DATE: '2036-04-01' })
+  expect(await due()).toEqual(['', '000', '2'])
+})
+
+test('the home page reminds of what has ended or ends in two weeks', async () => {
+  const { currentCustId } = (await phone.signIn('13800015002')).data
+  const reminder = async (path: string, custId: string) =>
+    (await list(`/system/popover/${path}`, { custId })).find(({ popType }) => popType === '04')?.data
+  const [tea, goods] = await merchants()
+  expect((await reminder('unifyMultiPopup', currentCustId)).needCertWarnMhtList).toHaveLength(2)
+  expect(await reminder('unifyPopup', tea!.custId)).toEqual({ busWarn: '02', cusWarn: '00', accWarn: '00' })
+  expect(await reminder('unifyPopup', goods!.custId)).toEqual({ busWarn: '00', cusWarn: '01', accWarn: '00' })
+})

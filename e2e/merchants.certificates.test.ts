@@ -1,0 +1,68 @@
+import { expect, tapTwice, test, type Phone } from './app'
+import { arrive, button, go, row, sent } from './merchantSteps'
+
+const older = '/pages/mine/myMerchant/myMerchantDetailInfo/myMerchantCertificateUpdatePage/myMerchantCertificateUpdate'
+const tile = ({ top }: Phone, name: string) => top.locator('figure', { hasText: name })
+const pixel = Buffer.from('R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==', 'base64')
+
+/** `word` tells the sandbox whose document it is. */
+async function photograph(phone: Phone, name: string, word = '') {
+  const chooser = phone.page.waitForEvent('filechooser')
+  await tile(phone, name).getByText(name).tap()
+  const buffer = Buffer.concat([pixel, Buffer.from(word)])
+  await (await chooser).setFiles({ name: `照片${word}.jpg`, mimeType: 'image/jpeg', buffer })
+}
+async function give(phone: Phone, name: string, word?: string) {
+  await photograph(phone, name, word)
+  await expect(tile(phone, name).locator('img')).toHaveAttribute('src', /sandbox\/files/)
+}
+
+test.beforeEach(({ phone }) => phone.signIn('13800000001'))
+
+test("three certificates are renewed, first with a stranger's photo, and leave the list", async ({
+  phone,
+  sandbox,
+}) => {
+  await phone.open(`${older}ListPage`)
+  await sandbox.fail({ path: '/mhtmanger/queryMerUserShowByTypes', kind: '999999' })
+  await go(phone, '立即更新')
+  await button(phone, '重新加载').tap()
+  await photograph(phone, '营业执照', '他人')
+  await expect(phone.top.getByText('营业执照的名称或编号与商户登记的不一致')).toBeVisible()
+  await go(phone, '重新上传')
+  await button(phone, '提交').tap()
+  await expect(phone.toast).toHaveText('营业执照照片为空，请重新上传')
+  await photograph(phone, '营业执照', '模糊')
+  await expect(phone.toast).toHaveText('识别失败')
+
+  for (const name of ['营业执照', '法人身份证正面', '法人身份证反面', '结算人身份证反面']) await give(phone, name)
+  await give(phone, '结算人身份证正面', '结算人')
+  await expect(row(phone, '执照有效期')).toContainText('2018-05-21至长期')
+  await tapTwice(button(phone, '提交'))
+  await arrive(phone, 'ListPage')
+  await expect(phone.top.getByText('商户简称：')).toHaveText([/百味干货/, /青禾眼镜/])
+  const path = expect.stringMatching(/^merchant\//)
+  expect(await sent(sandbox, 'updateCert')).toMatchObject([
+    { busPhotoFront: path, credPhotoBack: path, credPicF: path, credStartDate: '20160308', accCredEndDate: '22000101' },
+  ])
+})
+
+test('the older page compares by itself, and sends the dates that were confirmed', async ({ phone, sandbox }) => {
+  await phone.open(`${older}Page?CUST_ID=826440358010017`)
+  await photograph(phone, '法人身份证正面', '他人')
+  await expect(phone.top.getByText('法人姓名/身份证号与变更前不一致')).toBeVisible()
+  await go(phone, '重新上传')
+  await give(phone, '法人身份证正面')
+  await give(phone, '法人身份证反面')
+  await expect(row(phone, '有效期')).toContainText('20160308至长期')
+
+  await row(phone, '有效期').tap()
+  await phone.top
+    .getByRole('dialog')
+    .getByRole('button', { name: /确[认定]/ })
+    .tap()
+  await expect(row(phone, '有效期')).toContainText('2016-03-08至长期')
+  await button(phone, '提交').tap()
+  await expect(phone.toast).toHaveText('提交成功')
+  expect(await sent(sandbox, '630022')).toMatchObject([{ CRED_START_DATE: '2016-03-08', CRED_END_DATE: '长期' }])
+})
