@@ -1,8 +1,5 @@
 import { page } from '@/platform/pages/route'
 
-const here = 'v2/pages/mine/mineMerchant'
-const older = 'pages/mine/myMerchant/myMerchantDetailInfo/myMerchantCertificateUpdatePage/myMerchantCertificateUpdate'
-
 const baseInfo = () => import('./BaseInfoPage.vue')
 const channelCode = () => import('./ChannelCodePage.vue')
 const renewal = () => import('./certificates/RenewalPage.vue')
@@ -10,21 +7,31 @@ const mismatch = () => import('./certificates/MismatchPage.vue')
 
 export default [
   page('v2/pages/selectMrchStroe/V3_MultiSelectMrchStore', () => import('./SelectMrchStorePage.vue')),
-  page(`${here}/index`, () => import('./MerchantListPage.vue')),
-  page(`${here}/merDetail`, () => import('./MerchantDetailPage.vue')),
-  page(`${here}/bindMer`, () => import('./BindMerchantsPage.vue')),
-  page(`${here}/unBindMer`, () => import('./UnbindMerchantPage.vue')),
-  page(`${here}/changeMerName`, () => import('./RenameMerchantPage.vue')),
-  page(`${here}/merRefNameTip`, () => import('./NameTipPage.vue')),
-  page(`${here}/merBaseInfo`, baseInfo),
-  page(`${here}/merStoreInfos/belongMerBaseInfo`, baseInfo, { preset: { ofStore: true } }),
-  page(`${here}/merStatusInfo`, () => import('./RefusalPage.vue')),
-  page(`${here}/merRate`, () => import('./RatesPage.vue')),
-  page(`${here}/wxAuth`, channelCode, { preset: { channel: 'wx' } }),
-  page(`${here}/zfbAuth`, channelCode, { preset: { channel: 'zfb' } }),
-  page(`${here}/certificationUpdate/index`, renewal),
-  page(`${here}/certificationUpdate/updateResult`, mismatch),
-  page(`${older}Page`, renewal, { preset: { isOlder: true } }),
-  page(`${older}ResultPage`, mismatch),
-  page(`${older}ListPage`, () => import('./certificates/DueListPage.vue')),
+  page('v2/pages/mine/mineMerchant/index', () => import('./MerchantListPage.vue')),
+  page('v2/pages/mine/mineMerchant/merDetail', () => import('./MerchantDetailPage.vue')),
+  page('v2/pages/mine/mineMerchant/bindMer', () => import('./BindMerchantsPage.vue')),
+  page('v2/pages/mine/mineMerchant/unBindMer', () => import('./UnbindMerchantPage.vue')),
+  page('v2/pages/mine/mineMerchant/changeMerName', () => import('./RenameMerchantPage.vue')),
+  page('v2/pages/mine/mineMerchant/merRefNameTip', () => import('./NameTipPage.vue')),
+  page('v2/pages/mine/mineMerchant/merBaseInfo', baseInfo),
+  page('v2/pages/mine/mineMerchant/merStoreInfos/belongMerBaseInfo', baseInfo, { preset: { ofStore: true } }),
+  page('v2/pages/mine/mineMerchant/merStatusInfo', () => import('./RefusalPage.vue')),
+  page('v2/pages/mine/mineMerchant/merRate', () => import('./RatesPage.vue')),
+  page('v2/pages/mine/mineMerchant/wxAuth', channelCode, { preset: { channel: 'wx' } }),
+  page('v2/pages/mine/mineMerchant/zfbAuth', channelCode, { preset: { channel: 'zfb' } }),
+  page('v2/pages/mine/mineMerchant/certificationUpdate/index', renewal),
+  page('v2/pages/mine/mineMerchant/certificationUpdate/updateResult', mismatch),
+  page(
+    'pages/mine/myMerchant/myMerchantDetailInfo/myMerchantCertificateUpdatePage/myMerchantCertificateUpdatePage',
+    renewal,
+    { preset: { isOlder: true } },
+  ),
+  page(
+    'pages/mine/myMerchant/myMerchantDetailInfo/myMerchantCertificateUpdatePage/myMerchantCertificateUpdateResultPage',
+    mismatch,
+  ),
+  page(
+    'pages/mine/myMerchant/myMerchantDetailInfo/myMerchantCertificateUpdatePage/myMerchantCertificateUpdateListPage',
+    () => import('./certificates/DueListPage.vue'),
+  ),
 ]
