@@ -123,7 +123,8 @@ test('a store manager moves to other stores, through paging and search', async (
   await expect(top.getByRole('checkbox')).toHaveCount(25)
   await expect(top.locator('.caption')).toHaveText(['远航食堂', '远航小吃'])
   await tick(phone, /^25号档口/).tap()
-  await button(phone, '确定').tap()
+  await tapTwice(button(phone, '确定'))
+  await expect(top.locator('h1')).toHaveText('已关联门店')
 
   await go(phone, button(phone, '新增'))
   await searchFor(phone, '没有这家')

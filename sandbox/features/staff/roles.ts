@@ -7,10 +7,8 @@ import { askedRole, rolesOf, staffOf, typesBelow } from './records.ts'
 const issued = table('rolesIssued', () => ({ roles: 0 }))
 
 /** Roles are the owner's alone. */
-const ownerApi = (name: string, answer: (context: SignedIn) => unknown) =>
-  api(`/merchantRole/${name}`, (context) =>
-    context.user.adminType === '00' ? answer(context) : refuse('151613', '仅老板账号可管理角色'),
-  )
+const ownerApi = (path: string, answer: (context: SignedIn) => unknown) =>
+  api(path, (context) => (context.user.adminType === '00' ? answer(context) : refuse('151613', '仅老板账号可管理角色')))
 
 const isDefault = (role: Role) => !role.bossId
 const holdersOf = ({ db, user }: SignedIn, role: Role) =>
@@ -31,7 +29,7 @@ function filledIn({ db, user, p }: SignedIn, self?: Role) {
 }
 
 /** The newest first; `defaultFlag` "0" is a default role. */
-ownerApi('roleList', (context) => {
+ownerApi('/merchantRole/roleList', (context) => {
   const all = rolesOf(context.db, context.user)
   const rows = [...all.filter((role) => !isDefault(role)).reverse(), ...all.filter(isDefault)].map((role) => {
     const { roleGroupId, roleGroupName, roleType, remark } = role
@@ -42,26 +40,26 @@ ownerApi('roleList', (context) => {
   return page(rows, { currentPage: context.p.PageNum, pageSize: context.p.G_NumPerPag })
 })
 
-ownerApi('roleTypeForSelect', ({ db }) =>
+ownerApi('/merchantRole/roleTypeForSelect', ({ db }) =>
   db.roles.filter(isDefault).map((role) => {
     return { code: role.roleType, text: role.roleGroupName, roleGroupId: role.roleGroupId }
   }),
 )
 
-ownerApi('authTree', ({ p }) => authTree(p.roleType))
+ownerApi('/merchantRole/authTree', ({ p }) => authTree(p.roleType))
 
-ownerApi('roleAppDetail', (context) => {
+ownerApi('/merchantRole/roleAppDetail', (context) => {
   const { bossId: _, ...role } = askedRole(context)
   return role
 })
 
-ownerApi('saveRole', (context) => {
+ownerApi('/merchantRole/saveRole', (context) => {
   const { db, user } = context
   db.roles.push({ ...filledIn(context), roleGroupId: `R${2000 + ++issued(db).roles}`, bossId: user.userId })
   return done('添加成功')
 })
 
-ownerApi('updateRole', (context) => {
+ownerApi('/merchantRole/updateRole', (context) => {
   const role = ownRole(context)
   const changes = filledIn(context, role)
   if (changes.roleType !== role.roleType && holdersOf(context, role).length) {
@@ -72,7 +70,7 @@ ownerApi('updateRole', (context) => {
 })
 
 /** Its accounts go to the default role of their type, and keep their own authorities. */
-ownerApi('deleteRole', (context) => {
+ownerApi('/merchantRole/deleteRole', (context) => {
   const { db } = context
   const role = ownRole(context)
   const { roleGroupId } = db.roles.find((other) => isDefault(other) && other.roleType === role.roleType)!

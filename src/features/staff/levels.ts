@@ -1,8 +1,6 @@
 import { StoreUtils } from '@/core/stores'
 import type { Changes } from '@/kit/choice'
 
-export const folder = 'v2/pages/workbenches/staffManage'
-
 /** An account works for whole merchants or for stores: its places. This is all that the two levels differ in. */
 export const levels = {
   merchant: {
@@ -14,11 +12,11 @@ export const levels = {
     /** the backend's names for changes to the places */
     pair: ({ added, removed }: Changes) => ({ addCustIds: added, delCustIds: removed }),
     searchHint: '请输入商户简称或商户编号',
-    addPage: `${folder}/addStaff`,
-    editPage: `${folder}/editStaff`,
-    chooser: `${folder}/chooseManageCust/index`,
-    reviewPage: `${folder}/choosedManageCust/index`,
-    devicePage: `${folder}/chooseAssociationTer/index`,
+    addPage: 'v2/pages/workbenches/staffManage/addStaff',
+    editPage: 'v2/pages/workbenches/staffManage/editStaff',
+    chooser: 'v2/pages/workbenches/staffManage/chooseManageCust/index',
+    reviewPage: 'v2/pages/workbenches/staffManage/choosedManageCust/index',
+    devicePage: 'v2/pages/workbenches/staffManage/chooseAssociationTer/index',
   },
   store: {
     word: '门店',
@@ -28,11 +26,11 @@ export const levels = {
     nameField: 'storeName',
     pair: ({ added, removed }: Changes) => ({ addStoreIds: added, delStoreIds: removed }),
     searchHint: '请输入门店名称、门店编号、商户简称',
-    addPage: `${folder}/addStoreStaff`,
-    editPage: `${folder}/editStoreStaff`,
-    chooser: `${folder}/chooseStore/chooseStore`,
-    reviewPage: `${folder}/chooseStore/choosedStore`,
-    devicePage: `${folder}/chooseStore/chooseStoreTer`,
+    addPage: 'v2/pages/workbenches/staffManage/addStoreStaff',
+    editPage: 'v2/pages/workbenches/staffManage/editStoreStaff',
+    chooser: 'v2/pages/workbenches/staffManage/chooseStore/chooseStore',
+    reviewPage: 'v2/pages/workbenches/staffManage/chooseStore/choosedStore',
+    devicePage: 'v2/pages/workbenches/staffManage/chooseStore/chooseStoreTer',
   },
 } as const
 export type Level = keyof typeof levels

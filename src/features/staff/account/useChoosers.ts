@@ -4,7 +4,7 @@ import { usePage } from '@/platform/pages'
 import type { ChooserArgs, Chosen, ChosenDevices } from '../associations/associations'
 import { levels } from '../levels'
 import type { Mode } from '../staff'
-import { afterChoice, countOf, recounted, takenAway, withoutPlaces } from './held'
+import { afterChoice, cellText, countOf, recounted, takenAway, withoutPlaces } from './held'
 import { countRecord, hasDevices, type StaffForm } from './staffForm'
 
 /** Opens the choosers of an account's places and devices, and takes what they hand back into its form. */
@@ -12,7 +12,9 @@ export function useChoosers(form: StaffForm, handleType?: Mode) {
   const page = usePage()
   const { word, chooser, reviewPage, devicePage } = levels[form.level]
 
-  const { runAsync } = Api.request.useReqCountMerchantCode<{ codeNum?: number; codeName?: string } | undefined>()
+  const { runAsync, loading } = Api.request.useReqCountMerchantCode<
+    { codeNum?: number; codeName?: string } | undefined
+  >()
   /** Where it fails the count stays due, and is asked for again before anything is saved. */
   async function countStaffCodes() {
     if (!form.isCountDue) return
@@ -46,6 +48,8 @@ export function useChoosers(form: StaffForm, handleType?: Mode) {
 
   return {
     countStaffCodes,
+    /** a count that has failed is not shown */
+    deviceText: () => (form.isCountDue && !loading.value ? '' : cellText(form.devices, '台')),
     openPlaces: () => open(countOf(form.places) > 0 ? reviewPage : chooser, takePlaces),
     openDevices() {
       if (countOf(form.places) > 0) open(devicePage, takeDevices)
