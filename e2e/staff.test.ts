@@ -225,4 +225,28 @@ test('a manager only looks at another, and adds clerks without being asked', asy
   await go(phone, button(phone, '添加'))
   await expect(button(phone, '重新加载')).toBeVisible()
   await expect(button(phone, '提交')).toHaveCount(0)
+  // without a proposed name or a tree there is still a form
+  for (const name of ['genStaffCust', 'userAuthTree'])
+    await sandbox.fail({ path: `/merchantStaff/${name}`, kind: '999999' })
+  await button(phone, '重新加载').tap()
+  await expect(top.getByLabel('登录账号')).toHaveValue('')
+  await expect(button(phone, '扫码收款')).toHaveCount(0)
+
+  await go(phone, row(phone, '所属商户'))
+  await searchFor(phone, '花艺')
+  await expect(top.getByRole('checkbox')).toHaveCount(1)
+  await top.getByRole('searchbox').tap()
+  await button(phone, '取消').tap()
+  await expect(top.getByRole('checkbox')).toHaveCount(5)
+})
+
+test('the list keeps to its scope', async ({ phone }) => {
+  await openList(phone)
+  await phone.top.getByText('全部商户').tap()
+  await inDialog(phone, '重置').tap()
+  for (const name of ['拾光咖啡南山店', '阿芳花艺']) await phone.top.getByRole('dialog').getByText(name).tap()
+  await inDialog(phone, '确认').tap()
+  await expect(phone.top.locator('.navbar')).toContainText('合并商户')
+  await expect(phone.top.locator('.content .card')).toHaveText([/13800000003/, /13800000010/])
+  await expect(phone.top.locator('.content').getByRole('search')).toHaveCount(0)
 })

@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { Api } from '@/core/api'
+import { hideLoading, showLoading } from '@/platform/feedback'
 import type { AuthIds } from '../authorities/selection'
 import { roleTypeName, type RoleForm, type RoleTypeChoice } from './roles'
 
@@ -22,7 +23,7 @@ export function useRoleType(form: RoleForm, isNew: boolean) {
   }
 
   // only the answer about the type that was picked last is heard
-  const { runAsync: askPreset } = Api.request.useReqRoleAuthTreeIds<Partial<AuthIds> | undefined>({
+  const { runAsync: askPreset, loading } = Api.request.useReqRoleAuthTreeIds<Partial<AuthIds> | undefined>({
     hideLoading: true,
     onSuccess: ({ data }) => setIds(data),
   })
@@ -44,6 +45,11 @@ export function useRoleType(form: RoleForm, isNew: boolean) {
     roleAuthName,
     setIds,
     /** Neither a save nor the user's own ticks may overtake the authorities that are on their way. */
-    presetArrival: () => preset,
+    async presetArrival() {
+      if (!loading.value) return
+      showLoading()
+      await preset
+      hideLoading()
+    },
   }
 }
