@@ -1,9 +1,18 @@
+import type { Locator } from '@playwright/test'
 import { expect, tapTwice, test, type Phone } from './app'
 import { button, card, openDevices, row, sent, tapOnCard } from './deviceSteps'
+import type { Sandbox } from './sandbox'
 
 const plate = 'MP20260417'
 const inDialog = ({ top }: Phone, name: string) => top.getByRole('dialog').getByRole('button', { name })
 const tick = ({ top }: Phone, name: string) => top.getByRole('checkbox', { name })
+
+/** Two taps, both before the answer, however late a busy machine delivers the second. */
+async function hurry(target: Locator, sandbox: Sandbox, path: string) {
+  await sandbox.hold(path)
+  await tapTwice(target)
+  await sandbox.release(path)
+}
 
 async function openSettings(phone: Phone, serial = plate) {
   await openDevices(phone)
@@ -18,7 +27,7 @@ test('a plate is renamed and moved to another store, and its card follows', asyn
   await inDialog(phone, '确认').tap()
   await expect(phone.toast).toContainText('名称不可用')
   await expect(row(phone, '设备别名')).toContainText('前台音箱')
-  await tapTwice(inDialog(phone, '确认'))
+  await hurry(inDialog(phone, '确认'), sandbox, '/equipMerc/updateEquipName')
   await expect(row(phone, '设备别名')).toContainText('门口 100%&')
   expect(await sent(sandbox, 'updateEquipName')).toHaveLength(2)
   await expect(phone.top.getByRole('dialog')).toHaveCount(0)
@@ -29,7 +38,7 @@ test('a plate is renamed and moved to another store, and its card follows', asyn
   await row(phone, '绑定门店').tap()
   await expect(tick(phone, '一楼大堂')).toBeChecked()
   await tick(phone, '外卖窗口').tap()
-  await tapTwice(button(phone, '确认'))
+  await hurry(button(phone, '确认'), sandbox, '/equipMerc/storeLinkageOrUnLinkCode')
   await expect(row(phone, '绑定门店')).toContainText('外卖窗口')
   expect(await sent(sandbox, 'storeLinkageOrUnLinkCode')).toHaveLength(1)
   await phone.still()
@@ -72,7 +81,8 @@ test('a plate gets fixed amounts and a remark', async ({ phone, sandbox }) => {
   await amount(1).fill('10')
   for (const _ of [2, 3]) await button(phone, '添加选项').tap()
   await amount(3).fill('30.5')
-  await tapTwice(button(phone, '确认'))
+  await hurry(button(phone, '确认'), sandbox, '/equipMerc/updateCodeAmts')
+  await expect(phone.top.getByRole('dialog')).toContainText('保存成功')
   expect(await sent(sandbox, 'updateCodeAmts')).toMatchObject([
     { equipSn: plate, codeAmts: '10;30.5', isCodeAmts: '1', isInputAmt: '1' },
   ])
