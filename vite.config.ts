@@ -72,5 +72,6 @@ export default defineConfig({
     server: { deps: { inline: ['vant'] } },
     // the checks share the machine with the journeys
     testTimeout: 30_000,
+    hookTimeout: 30_000,
   },
 })
