@@ -10,8 +10,9 @@ const save = '/merchant/updatePositionAndAddress'
 const dialog = ({ top }: Phone) => top.locator('[role=dialog]:has(> :not([inert]))')
 const button = (phone: Phone, name: string) => dialog(phone).getByRole('button', { name, exact: true })
 
-/** Each step is a text of the dialog that must come next, and the button to tap. */
-async function answer(phone: Phone, ...steps: [text: string, button: string][]) {
+/** A text of the dialog that must come next, and the button to tap. */
+type Step = [text: string, button: string]
+async function answer(phone: Phone, ...steps: Step[]) {
   for (const [text, name] of steps) {
     await expect(dialog(phone)).toContainText(text)
     await button(phone, name).tap()
@@ -31,6 +32,12 @@ const asked = async (sandbox: Sandbox, path: string) => (await sandbox.log()).fi
 
 test('everything that waits is shown once and in order, and the next day what returns', async ({ phone, sandbox }) => {
   test.setTimeout(120_000)
+  const reminders: Step[] = [
+    ['门头照片不清晰', '取消'],
+    ['本商户经营地址', '稍后定位'],
+    ['您的营业执照即将过期', '稍后处理'],
+    ['终端激活认证', '稍后处理'],
+  ]
   const { page, top } = phone
   await sandbox.reset('2026-03-04T12:00:00+08:00')
   await phone.signIn(everything)
@@ -47,15 +54,13 @@ test('everything that waits is shown once and in order, and the next day what re
     phone,
     ['您的收款台牌已寄出', '我知道了'],
     ['万家灯火&小馆', '确认'],
-    ['Solvenna开店服务', '关闭'],
     ['收费标准', '我已知晓'],
+    ['Solvenna开店服务', '关闭'],
     ['刷卡报备失败', '稍后处理'],
-    ['门头照片不清晰', '取消'],
-    ['终端激活认证', '稍后处理'],
   )
   await expect(dialog(phone)).toContainText('您暂未绑定收款台牌')
   await dialog(phone).getByRole('checkbox').tap()
-  await answer(phone, ['收款台牌', '取消'], ['本商户经营地址', '稍后定位'], ['您的营业执照即将过期', '稍后处理'])
+  await answer(phone, ['收款台牌', '取消'], ...reminders)
   await expectNoneBefore(phone, sandbox)
 
   await sandbox.clock('2026-03-05T09:00:00+08:00')
@@ -68,10 +73,7 @@ test('everything that waits is shown once and in order, and the next day what re
     ['恭喜您', '确认'],
     ['Solvenna开店服务', '关闭'],
     ['刷卡报备失败', '稍后处理'],
-    ['门头照片不清晰', '取消'],
-    ['终端激活认证', '稍后处理'],
-    ['本商户经营地址', '稍后定位'],
-    ['证件更新提醒', '稍后处理'],
+    ...reminders,
   )
 })
 
@@ -89,11 +91,37 @@ test('a location is put right after one refusal and a lost connection', async ({
   await answer(phone, ['地址：广东省深圳市福田区', '提交'])
   await expect(phone.toast).toContainText('网络')
   await expect(dialog(phone)).toContainText('确认定位信息')
+  const before = (await asked(sandbox, save)).length
   await tapTwice(button(phone, '提交'))
   await answer(phone, ['定位更新成功', '关闭'])
   await expect(phone.top.getByRole('dialog')).toHaveCount(0)
-  const saved = (await asked(sandbox, save)).filter(({ params }) => params.cityId === '440300')
-  expect(saved.at(-1)!.params).toMatchObject({ provId: '440000', busAddr: '广东省深圳市福田区福华三路88号' })
+  expect((await asked(sandbox, save)).slice(before)).toMatchObject([
+    { params: { provId: '440000', cityId: '440300', busAddr: '广东省深圳市福田区福华三路88号' } },
+  ])
+})
+
+test('adverts and the price notice lead to their pages; the tick keeps adverts away', async ({ phone, sandbox }) => {
+  const { page } = phone
+  const advertImg = '~/images/adverts/paper.svg'
+  const partner = { id: '2', url: 'otherAd://?type=zfb', showAdvertCount: '2' }
+  await sandbox.set({ adverts: { 2: [{ id: '1', advertImg, url: '~/pages/paper', noShowFlag: '0' }, partner] } })
+  async function opens(address: RegExp) {
+    await expect(page.locator('iframe')).toHaveAttribute('src', address)
+    await page.goBack()
+  }
+  await phone.signIn(everything)
+  await answer(phone, ['发现新版本', '暂不更新'])
+  await button(phone, '查看详情').tap()
+  await opens(/partner\?from=popup&isNewShowNav=1/)
+  await dialog(phone).locator('.swiper img').tap()
+  await opens(/pages\/paper/)
+  await dialog(phone).getByRole('checkbox').tap()
+  await answer(phone, ['不再提示', '关闭'], ['系统公告', '我知道了'], ['消息公告', '我知道了'], ['恭喜您', '确认'])
+  await dialog(phone).getByRole('link').tap()
+  await opens(/pages\/site/)
+
+  await phone.signIn(everything)
+  await expect(dialog(phone)).toContainText('Solvenna开店服务')
 })
 
 async function scanPlate(phone: Phone, sandbox: Sandbox, scanned: string) {

@@ -92,6 +92,8 @@ test('the merchant selector hands its choice back and switches nothing', async (
   const result = page.evaluate(
     () => new Promise((onResult) => void window.__pages.open('/v2/pages/home/MerchantSelector', { onResult })),
   )
+  await expect(top).toContainText('选择商户')
+  await top.getByText('全部商户').tap()
   await expect(top.getByRole('checkbox', { name: '拾光咖啡福田店' })).toBeChecked()
   await top.getByRole('button', { name: '重置' }).tap()
   await top.getByRole('button', { name: '确认' }).tap()

@@ -32,7 +32,9 @@ export function isNews({ db, user }: SignedIn, subject: string) {
 function due(context: SignedIn) {
   const { db, user, p } = context
   const merchant = merchantsOf(db, user).find(({ custId }) => custId === p.custId)
-  const entries = [...popups(db), ...reminders.flatMap((reminder) => reminder(context, merchant) || [])]
+  const computed = reminders.flatMap((reminder) => reminder(context, merchant) || [])
+  // by their types, not by the order in which the areas have loaded
+  const entries = [...popups(db), ...computed.sort((a, b) => a.popType.localeCompare(b.popType))]
   // the entry about the app's version comes last, and with it the app begins to show them
   const version = entries.find(({ popType }) => popType === '09')
   return [...entries.filter((entry) => entry !== version), version ?? { popType: '09', data: updateNotice(db) }]

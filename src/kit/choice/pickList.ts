@@ -27,10 +27,14 @@ export interface PickList<Row> extends ChoiceRules<Row> {
   headOf?: (row: Row) => { tag: string; text?: string }
   /** also above a row that stands alone, and in a search */
   headAlways?: boolean
+  /** chains are linked also where none can be chosen as a whole */
+  linksAlways?: boolean
   /** marks a row that stands alone */
   loneTag?: string
   /** a first row that stands for all; without it the mark for all is beside the search field */
   allRow?: string
+  /** a second tap on that row leaves everything chosen */
+  allStays?: boolean
   /** "all" is no mark of its own but every row, one by one: the rest is loaded and chosen too, as that of a chain is */
   namesAll?: boolean
   /** on its button, in place of "确认" */

@@ -38,6 +38,7 @@ function usePart<Row extends object>(list: PickList<Row>, mode: ChoiceMode) {
   const hasEveryRow = () => paged.last && paged.rows.every((row) => choice.isChecked(list.idOf(row)))
   const isAll = () => (list.namesAll ? choice.isChainChecked(everyRow) || hasEveryRow() : choice.isAllChecked)
   function checkAll() {
+    if (list.allStays && isAll()) return
     if (!list.namesAll) choice.checkAll()
     else if (isAll()) choice.start()
     else choice.setChainChecked(everyRow)

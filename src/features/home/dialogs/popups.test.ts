@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { clock } from '@/core/clock'
 import { StoreUtils, useKeyValueStore } from '@/core/stores'
+import { app } from '@/platform/pages'
 import { filterPopupAds, shouldShowAdvert } from './adverts'
 import { homeMarkers } from './markers'
 import { isOfferDue, popupDialogs, type PopupEntry } from './popups'
@@ -83,6 +84,17 @@ test.each<[string, unknown, string]>([
   const shownFor = ['one', 'all'].filter((scope) => due([{ popType, data }], scope === 'all').length)
   expect(shownFor.join(' ')).toBe(scopes)
   expect(due([{ popType }])).toEqual([])
+})
+
+test.each([
+  ['02', [{}], /terAuth\/index$/, undefined],
+  ['04', { needCertWarnMhtList: [{}] }, /CertificateUpdateListPage$/, undefined],
+  ['08', { custId: 'M', rectType: '1', id: '7&8' }, /updateMainInfo$/, { custId: 'M', rectType: '1', id: '7&8' }],
+  ['10', { easyStoreBuyFlag: '1' }, /simpleOpenShop\/index$/, { CUST_NAME: '小馆' }],
+])('the button of %s leads on, with names and ids as a query', async (popType, data, route, query) => {
+  const open = vi.spyOn(app, 'open').mockResolvedValue(true)
+  await due([{ popType, data }], popType === '04')[0]!.confirmClickListener!()
+  expect(open.mock.lastCall).toMatchObject([expect.stringMatching(route), ...(query ? [{ query }] : [])])
 })
 
 test('a doubt about the location is told once for each time of the backend', () => {

@@ -23,15 +23,14 @@ export interface Rectification {
   reasonTypeDesc?: string
 }
 
-const locationRule = '尊敬的商户，根据银联规定，商户经营地址与实际码牌、终端布放地址须一致，目前系统现存的'
-const locationFault = '商户经营地址经纬度存在缺失或偏差，为了更好服务您的收款业务，请前往'
-
 /** The reminders. Those with names are for the page of all merchants. */
 export const HomeDialogConstant = {
   termActivity: (merchantNameList?: string[]) => ({
     key: 'activation',
     title: '终端激活认证',
-    content: `为避免影响正常交易，请${merchantNameList ? '以下商户' : ''}完成终端激活认证`,
+    content: merchantNameList
+      ? '为避免影响正常交易，请以下商户完成终端激活认证'
+      : '为避免影响正常交易，请完成终端激活认证',
     merchantNameList,
     cancelText: '稍后处理',
     confirmText: '去认证',
@@ -78,7 +77,8 @@ export const HomeDialogConstant = {
     key: `location ${custId}`,
     type: 'updateLocation',
     title: '温馨提示',
-    content: `${locationRule}本${locationFault}本商户实际经营地址并更新经营地址定位信息`,
+    content:
+      '尊敬的商户，根据银联规定，商户经营地址与实际码牌、终端布放地址须一致，目前系统现存的本商户经营地址经纬度存在缺失或偏差，为了更好服务您的收款业务，请前往本商户实际经营地址并更新经营地址定位信息',
     confirmText: '更新定位',
     otherInfo: { custId },
   }),
@@ -86,7 +86,8 @@ export const HomeDialogConstant = {
   updateLocationAll: (merchantNameList: string[]) => ({
     key: 'location',
     title: '温馨提示',
-    content: `${locationRule}以下${locationFault}对应商户首页完成更新定位`,
+    content:
+      '尊敬的商户，根据银联规定，商户经营地址与实际码牌、终端布放地址须一致，目前系统现存的以下商户经营地址经纬度存在缺失或偏差，为了更好服务您的收款业务，请前往对应商户首页完成更新定位',
     merchantNameList,
     confirmText: '我知道了',
   }),
