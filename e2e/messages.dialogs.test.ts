@@ -170,6 +170,8 @@ test('a forced update keeps all else away', async ({ phone, sandbox }) => {
 test('a phone is offered the log-in by finger, once', async ({ page, phone, sandbox }) => {
   await startApp(page, '/?os=android')
   await page.evaluate(() => void (window.__phone.biometrics!.next = 'login'))
+  // on a slow line
+  await page.route(/\/home-(?!page)[^/]*\.js/, (route) => void setTimeout(() => route.continue(), 1000))
   await fillInLogin(page, '13800000002')
   await phone.top.getByRole('button', { name: '登录', exact: true }).tap()
   await answer(phone, ['您的设备支持人脸/指纹登录 是否现在开启?', '确认'])

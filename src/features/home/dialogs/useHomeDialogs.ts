@@ -27,7 +27,11 @@ export function useHomeDialogs() {
     if (dialogs) chain.addDialog(...(await dialogs.advertDialogs(entries, homeMarkers(), clock.now(), page)))
   }
 
+  /** whether the last popup answer has started the chain: nothing else does */
+  let hasStarted = false
+
   const onPopups = (isForAll: boolean) => async (answer?: V2Answer<PopupEntry[] | undefined>) => {
+    hasStarted = false
     if (!answer) return
     const entries = answer.data ?? []
     const { account, currentCustId: custId, currentCustName: custName } = StoreUtils.userStore
@@ -41,7 +45,8 @@ export function useHomeDialogs() {
       chain.setReminders(due.reminders, markers.reminders)
       if (due.update) chain.addFirst(due.update)
     }
-    if (entries.some(({ popType }) => popType === '09')) void chain.start()
+    hasStarted = entries.some(({ popType }) => popType === '09')
+    if (hasStarted) void chain.start()
   }
 
   async function onRetBiometric() {
@@ -50,7 +55,10 @@ export function useHomeDialogs() {
     const isPossible = system.platform !== 'web' && deviceUtils.isUsableTypeSuccess()
     if (!isPossible || !multiSubListsStore.fingerFaceSwitch || fingerFaceStore.isShowed) return
     const dialogs = await load()
-    if (dialogs) chain.addDialog(dialogs.biometricOffer())
+    if (!dialogs) return
+    chain.addDialog(dialogs.biometricOffer())
+    // the chain may have run empty while the code came
+    if (hasStarted) void chain.start()
   }
 
   /** the one on screen, for the page to draw */
