@@ -53,6 +53,23 @@ test('a first threshold is asked for; without an answer the settings read what h
   await expect(phone.top.getByRole('dialog')).toHaveCount(0)
 })
 
+test('a list that did not load says so; a chain is one block without its first merchant', async ({
+  phone,
+  sandbox,
+}) => {
+  const { top } = phone
+  await isOn(phone, 'settle/index')
+  await top.getByText('全部商户').tap()
+  await answer(phone, '选择商户')
+  await expect(phone.toast).toHaveText('需先选择一个商户')
+  for (const name of ['福田店', '后海店']) await top.getByRole('checkbox', { name }).tap()
+  await sandbox.fail({ path: '/core/appSettle/getWithdrawList', kind: 'status' })
+  await answer(phone, '选择商户')
+  await button(phone, '重新加载').tap()
+  await expect(top.locator('.content .card:not(.joined)')).toHaveText([/福田店/])
+  await expect(top.locator('.content .card.joined')).toHaveText([/后海店/])
+})
+
 test('settings that did not load show no mode', async ({ phone, sandbox }) => {
   await sandbox.fail({ path: '/risk/mhtD0Manage/queryMhtSettleCfg', kind: 'status' })
   await tapOnCard(phone, '科技园店', '设置')

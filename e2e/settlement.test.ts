@@ -72,9 +72,13 @@ test('zero or too much sends nothing; all of it may go, and the back key finds t
   await isLower(phone, before)
 })
 
-test('a refusal keeps the amount', async ({ phone, sandbox }) => {
+test('no key counts after the confirm key, and a refusal keeps the amount', async ({ phone, sandbox }) => {
   await key(phone, '100')
+  await sandbox.hold('/risk/mhtD0Manage/expectWithDrawFee')
   await button(phone, '确认').tap()
+  // as a touch that comes before the loading indicator does
+  await button(phone, '9').dispatchEvent('pointerdown')
+  await sandbox.release('/risk/mhtD0Manage/expectWithDrawFee')
   await expect(dialog(phone, '到账金额')).toBeVisible()
   await sandbox.change('merchants', { refName: shop }, { custPlatType: 'C' })
   await answer(phone, '到账金额')
