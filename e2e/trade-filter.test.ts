@@ -88,6 +88,20 @@ for (const [time, start, end] of [
     await expect(phone.top.getByText('2026-03-16 00:00:00')).toBeVisible()
   })
 
+test('a start picked by hand ends a week later, and the scope is asked for as it came', async ({ phone, sandbox }) => {
+  await phone.signIn(owner)
+  await phone.open(`${form}?merchantId=${encodeURIComponent('100%25')}`)
+  await tap(phone, '近30天')
+  await phone.top.getByText('开始时间').tap()
+  await phone.top.getByRole('dialog').getByRole('button', { name: '确认' }).tap()
+  await expect(button(phone, '近30天')).toHaveAttribute('aria-pressed', 'false')
+  await expect(phone.top.getByRole('dialog')).toHaveCount(0)
+  await tap(phone, '确认')
+  await expect(phone.top.getByText('2026-02-15 00:00:00 至 2026-02-21 00:00:00')).toBeVisible()
+  await expect(phone.top.getByText('暂无数据')).toBeVisible()
+  expect((await lastAsked(sandbox, sums)).custIdList).toEqual(['100%25'])
+})
+
 test('a small shop ticks in place, finds nothing, and asks again for what was lost', async ({ phone, sandbox }) => {
   const { top } = phone
   await phone.signIn('13800000002')
