@@ -99,10 +99,10 @@ test('a new plate gets a new sound box', async ({ phone, sandbox }) => {
   expect(await sent(sandbox, 'doLinkageOrUnLinkCode')).toMatchObject([{ codeEquipSnList: ['YX88000003'] }])
 })
 
-test('terminals are activated from their list: refused, with answers, without attempts', async ({ phone }) => {
+test('the reminder leads to terminals to activate: refused, with answers, without attempts', async ({ phone }) => {
   await phone.signIn('13800014101')
   await holdUp(phone)
-  await phone.open(`${folder}/terAuth/index`)
+  await inDialog(phone, '去认证').tap()
   const waiting = button(phone, '立即认证')
 
   await waiting.first().tap()
