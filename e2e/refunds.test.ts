@@ -27,8 +27,6 @@ test('part of an old payment goes back, and the rest can still be refunded', asy
   await day.locator('header').tap()
   const trade = day.locator('.trade', { hasText: '+' }).first()
   const paid = Number((await trade.locator('b').innerText()).replace(/[+,]/g, ''))
-  // as on a phone whose browser does not hold the place by itself
-  await top.locator('.list').evaluate((list) => (list.style.overflowAnchor = 'none'))
   await trade.tap({ trial: true })
   const place = (await trade.boundingBox())!.y
   await trade.tap()

@@ -147,7 +147,12 @@ test('the results show a refund in place, and say so when they cannot', async ({
   await top.locator('.day header').nth(2).tap()
   const total = top.locator('.sums dd').first()
   const before = await fen(total)
-  await top.locator('.day').nth(2).locator('.trade', { hasText: '+' }).first().tap()
+  // one of today, so that its refund comes above it; as on a phone whose browser does not hold the place by itself
+  const trade = top.locator('.trade', { hasText: '+' }).nth(10)
+  await top.locator('.list').evaluate((list) => (list.style.overflowAnchor = 'none'))
+  await trade.tap({ trial: true })
+  const place = (await trade.boundingBox())!.y
+  await trade.tap()
   await tap(phone, '退款')
   await top.getByPlaceholder('请输入退款金额').fill('1')
   await top.locator('.content').getByRole('button', { name: '确认' }).tap()
@@ -162,7 +167,8 @@ test('the results show a refund in place, and say so when they cannot', async ({
   await tap(phone, '更新失败，点击重试')
   await expect.poll(() => fen(total)).toBe(before - 100)
   await expect(top.locator('.trade').first()).toContainText('-1.00')
-  await expect(top.locator('.day').nth(2).locator('.trade').first()).toBeInViewport()
+  expect(Math.abs((await trade.boundingBox())!.y - place)).toBeLessThan(2)
+  await expect(top.locator('.day header').nth(2)).toHaveAttribute('aria-expanded', 'true')
 })
 
 test('the pickers that no page opens take their arguments and hand back their field', async ({ phone }) => {
