@@ -17,12 +17,11 @@ async function give(phone: Phone, name: string, word?: string) {
   await expect(tile(phone, name).locator('img')).toHaveAttribute('src', /sandbox\/files/)
 }
 
-test.beforeEach(({ phone }) => phone.signIn('13800000001'))
-
 test("three certificates are renewed, first with a stranger's photo, and leave the list", async ({
   phone,
   sandbox,
 }) => {
+  await phone.signIn('13800000001')
   await phone.open(`${older}ListPage`)
   await sandbox.fail({ path: '/mhtmanger/queryMerUserShowByTypes', kind: '999999' })
   await go(phone, '立即更新')
@@ -48,6 +47,7 @@ test("three certificates are renewed, first with a stranger's photo, and leave t
 })
 
 test('the older page compares by itself, and sends the dates that were confirmed', async ({ phone, sandbox }) => {
+  await phone.signIn('13800000001')
   await phone.open(`${older}Page?CUST_ID=826440358010017`)
   await photograph(phone, '法人身份证正面', '他人')
   await expect(phone.top.getByText('法人姓名/身份证号与变更前不一致')).toBeVisible()
@@ -65,4 +65,12 @@ test('the older page compares by itself, and sends the dates that were confirmed
   await button(phone, '提交').tap()
   await expect(phone.toast).toHaveText('提交成功')
   expect(await sent(sandbox, '630022')).toMatchObject([{ CRED_START_DATE: '2016-03-08', CRED_END_DATE: '长期' }])
+})
+
+test("the home page's reminder leads to the merchants that are due", async ({ phone }) => {
+  await phone.signIn('13800015002')
+  await go(phone, '去更新')
+  await expect(phone.top.getByText('商户简称：')).toHaveText([/远山茶铺/, /远山山货行/])
+  await go(phone, '立即更新')
+  await expect(phone.top.locator('h3')).toHaveText(['营业执照'])
 })
