@@ -1,5 +1,5 @@
 import { expect, test as base, type Page } from '@playwright/test'
-import { open, signIn, startApp, startServer, still } from './phone'
+import { open, pressBack, signIn, startApp, startServer, still } from './phone'
 import { sandboxAt, type Sandbox } from './sandbox'
 
 export { expect }
@@ -14,17 +14,19 @@ const phoneOf = (page: Page, expected: RegExp[]) => ({
   still: () => still(page),
   signIn: (account: string, password?: string) => signIn(page, account, password),
   open: (url: string) => open(page, url),
-  /** the phone's back key, once the loading indicator no longer swallows it */
-  async back() {
-    await page.locator('.mask[role=status]').waitFor({ state: 'detached' })
-    await page.goBack()
-    await still(page)
-  },
+  back: () => pressBack(page),
   /** an error that the journey provokes */
   expectError: (error: RegExp) => void expected.push(error),
 })
 
 export type Phone = ReturnType<typeof phoneOf>
+
+/** The app once more, in another tab of the same browser. */
+export async function otherWindow({ page }: Phone) {
+  const other = await page.context().newPage()
+  await startApp(other, '/')
+  return phoneOf(other, [])
+}
 
 interface Journey {
   /** pages and sheets slide as long as they do for a user */

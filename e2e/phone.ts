@@ -43,6 +43,7 @@ export async function startApp(page: Page, address: string) {
     window.__phone = { oldCache: { POLOCY: 'true' }, ...window.__phone }
     localStorage.setItem('privacyPrompt', 'accepted')
   })
+  await page.addInitScript(watchBackKey)
   await page.goto(address)
   await still(page)
 }
@@ -72,15 +73,60 @@ export async function open(page: Page, url: string) {
   await still(page)
 }
 
-/** As a hurried hand does: a tap, and 250 ms later another on the same spot, whatever lies there by then. */
+/**
+ * As a hurried hand does: a tap, and 250 ms later another on the same spot, whatever lies there by then. The page's own
+ * timer makes the second, so it comes before any longer one of the app's, however busy the machine is.
+ */
 export async function tapTwice(target: Locator) {
-  // what the second tap meets depends on how things move: from here on they do so as on a phone
-  await target.page().evaluate(() => void (document.adoptedStyleSheets = []))
-  await target.tap({ trial: true })
-  const { x, y, width, height } = (await target.boundingBox())!
-  const tap = () => target.page().touchscreen.tap(x + width / 2, y + height / 2)
-  // the pause counts from the first touch, however long a busy machine takes to answer it
-  await Promise.all([tap(), new Promise((resolve) => setTimeout(resolve, 250)).then(tap)])
+  const second = await target.evaluateHandle(() => {
+    // what the second tap meets depends on how things move: from here on they do so as on a phone
+    document.adoptedStyleSheets = []
+    const first = new Promise<MouseEvent>((heard) => addEventListener('click', heard, { capture: true, once: true }))
+    const landed = first.then(async ({ clientX, clientY }) => {
+      await new Promise((goOn) => setTimeout(goOn, 250))
+      const met = document.elementFromPoint(clientX, clientY)
+      const touch = { clientX, clientY, pointerType: 'touch', bubbles: true, cancelable: true }
+      for (const type of ['pointerdown', 'pointerup', 'click']) met?.dispatchEvent(new PointerEvent(type, touch))
+    })
+    return { landed }
+  })
+  await target.tap()
+  await second.evaluate(({ landed }) => landed)
+}
+
+declare global {
+  interface Window {
+    /** `isRefitting`: the app steps forward in the browser's history, and a step back now would get lost */
+    __backKey: { isRefitting: boolean; wasSwallowed: boolean }
+  }
+}
+
+/** Before the app starts, which lets nobody after it hear the key. */
+function watchBackKey() {
+  const key = (window.__backKey = { isRefitting: false, wasSwallowed: false } as Window['__backKey'])
+  history.go = (by = 0) => {
+    key.isRefitting = by > 0
+    History.prototype.go.call(history, by)
+  }
+  addEventListener(
+    'popstate',
+    () => {
+      if (!key.isRefitting) key.wasSwallowed = !!document.querySelector('.mask[role=status]')
+      key.isRefitting = false
+    },
+    { capture: true },
+  )
+}
+
+/** The phone's back key, when the app is at rest; once more if the loading indicator came just in time to swallow it. */
+export async function pressBack(page: Page) {
+  do {
+    await page.waitForFunction(
+      () => !window.__backKey.isRefitting && !document.querySelector('.mask[role=status], .shield'),
+    )
+    await page.goBack()
+  } while (await page.evaluate(() => window.__backKey.wasSwallowed))
+  await still(page)
 }
 
 export async function drag(page: Page, from: [number, number], to: [number, number]) {
