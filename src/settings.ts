@@ -93,5 +93,7 @@ export const settings = {
     link: env.VITE_WX_LINK ?? '',
     /** the merchants' own mini program */
     miniProgram: env.VITE_WX_MINI_PROGRAM ?? '',
+    /** what the code of the acquirer's official account says */
+    officialAccount: address(env.VITE_WX_OFFICIAL_ACCOUNT),
   },
 }

@@ -17,6 +17,12 @@ export const yuan = (label: string, amount: Amount, show = true): Info => ({
   show,
 })
 
+/** What a coupon was worth, and folded under it who has borne that. */
+export const coupon = (label: string, worth: Amount, agent: Amount, merchant: Amount, ...first: Info[]): Info => ({
+  ...yuan(label, worth),
+  parts: [...first, yuan('机构补贴', agent), yuan('商家让利', merchant)],
+})
+
 export const moment = (label: string, time?: string): Info => ({
   label,
   value: formatDateOr(time, 'YYYY-MM-DD HH:mm:ss'),

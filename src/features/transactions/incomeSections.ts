@@ -2,7 +2,20 @@ import { decimal, formatAmount } from '@/core/money'
 import { StoreUtils } from '@/core/stores'
 import { cardTypeNames } from '@/core/texts'
 import { codeInfo, codeText, type CodeTable, type Info } from '@/kit/rows'
-import { bank, channel, customer, desk, known, moment, notes, number, place, receiptCode, yuan } from './detailRows'
+import {
+  bank,
+  channel,
+  coupon,
+  customer,
+  desk,
+  known,
+  moment,
+  notes,
+  number,
+  place,
+  receiptCode,
+  yuan,
+} from './detailRows'
 import { discountFlagText, isScanPayWay } from './orderTexts'
 import type { DetailActions, Item, Section } from './sections'
 import { isCard, isDigital, isOneOf, type TradeDetail } from './tradeDetail'
@@ -82,18 +95,8 @@ function amountItems(detail: TradeDetail): Item[] {
 
 /** What lies between the price and the money that arrives. */
 const reductions = (detail: TradeDetail): Info[] => [
-  {
-    ...yuan('代金券', detail.tAllAmt),
-    parts: [yuan('机构补贴', detail.tWxAgeAmt), yuan('商家让利', detail.tWxCustAmt)],
-  },
-  {
-    ...yuan('平台券', detail.codeAllAmt),
-    parts: [
-      yuan('购券金额', detail.codeBuyAmt),
-      yuan('机构补贴', detail.codeAgeAmt),
-      yuan('商家让利', detail.codeCusAmt),
-    ],
-  },
+  coupon('代金券', detail.tAllAmt, detail.tWxAgeAmt, detail.tWxCustAmt),
+  coupon('平台券', detail.codeAllAmt, detail.codeAgeAmt, detail.codeCusAmt, yuan('购券金额', detail.codeBuyAmt)),
   {
     ...yuan('手续费', detail.fee),
     parts: [

@@ -2,7 +2,7 @@ import { formatDateOr } from '@/core/dates'
 import { parseRecord } from '@/core/json'
 import { decimal } from '@/core/money'
 import type { Info } from '@/kit/rows'
-import { known, moment, receiptCode, yuan } from '../detailRows'
+import { coupon, known, moment, receiptCode, yuan } from '../detailRows'
 import { discountFlagText, legacyCardTypeText } from '../orderTexts'
 import type { DetailActions, Item, Section } from '../sections'
 import { isOneOf } from '../tradeDetail'
@@ -67,18 +67,8 @@ const amountItems = (order: OldOrder): Item[] => [
 /** What the payer has paid, and what they had off. */
 const reductions = (order: OldOrder): Info[] => [
   raw('实付金额', decimal(order.REALAMT).minus(decimal(order.CODE_AMT)).toFixed(2)),
-  {
-    ...yuan('微信代金券', order.T_ALL_AMT),
-    parts: [yuan('机构补贴', order.T_AGE_AMT), yuan('商家让利', order.T_CUST_AMT)],
-  },
-  {
-    ...yuan('平台券', order.CODE_ALL_AMT),
-    parts: [
-      yuan('购券金额', order.CODE_BUY_AMT),
-      yuan('机构补贴', order.CODE_AGE_AMT),
-      yuan('商家让利', order.CODE_CUST_AMT),
-    ],
-  },
+  coupon('微信代金券', order.T_ALL_AMT, order.T_AGE_AMT, order.T_CUST_AMT),
+  coupon('平台券', order.CODE_ALL_AMT, order.CODE_AGE_AMT, order.CODE_CUST_AMT, yuan('购券金额', order.CODE_BUY_AMT)),
   yuan('会员折扣', order.DIS_TXAMT),
 ]
 
