@@ -34,10 +34,28 @@ test('a refund by the older pages, tapped twice, and a second one that never lef
   await sandbox.fail({ path: '/appTrade/getWaterDetail', kind: 'network' })
   await sandbox.fail({ path: '635001', kind: 'network' })
   await button(phone, '退款').tap()
+  await expect(left(phone)).toHaveText('--')
   await beginRefund(phone)
   await confirm(phone, question).tap()
   await confirm(phone, noResult).tap()
   await expect(left(phone)).toHaveText('44.00元')
+})
+
+test('without an order there is no form; "全部" asks for what is left if that is not known', async ({
+  phone,
+  sandbox,
+}) => {
+  const refund = 'pages/workbenches/refund/refundActionPage/refundActionPage'
+  await phone.signIn('13800000001')
+  await phone.open(refund)
+  await expect(phone.top.getByText('暂无数据')).toBeVisible()
+  await expect(amount(phone)).toHaveCount(0)
+
+  await sandbox.fail({ path: '/appTrade/getWaterDetail', kind: 'network' })
+  await phone.open(`${refund}?data=${encodeURIComponent(JSON.stringify({ ...order, LAST_REFUND: '99.00' }))}`)
+  await expect(left(phone)).toHaveText('--')
+  await button(phone, '全部').tap()
+  await expect(amount(phone)).toHaveValue('45.00')
 })
 
 test('an answer that is lost on the older road is known on the current one', async ({ phone, sandbox }) => {

@@ -58,3 +58,15 @@ test('the records are those of the store that is chosen', async ({ phone, sandbo
   const asked = async () => (await sandbox.log()).find(({ path }) => path.includes('refundRecordQuery'))?.params
   await expect.poll(asked).toMatchObject({ storeIdList: [expect.any(String)] })
 })
+
+test('the limits are those of the first merchant, also when that could not be read at first', async ({
+  phone,
+  sandbox,
+}) => {
+  await phone.signIn('13800000001')
+  await sandbox.fail({ path: '/mhtmanger/queryAppMerchantList', kind: 'network' })
+  await phone.open('pages/workbenches/refund/refundSearch/refundSearch')
+  await expect(phone.top.locator('.navbar')).not.toContainText('拾光咖啡南山店')
+  await button(phone, '退款说明').tap()
+  await expect(phone.top.getByText('剩余退款日额度')).toBeVisible()
+})

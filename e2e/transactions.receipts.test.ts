@@ -1,5 +1,12 @@
 import { readFile } from 'node:fs/promises'
+import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
 import { expect, tapTwice, test, type Phone } from './app'
+
+async function codeIn(picture: Buffer) {
+  const program = await readFile('node_modules/zxing-wasm/dist/reader/zxing_reader.wasm')
+  prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(program).buffer } })
+  return (await readBarcodes(picture))[0]?.text
+}
 
 /** The first trade of the last days whose row has these words. */
 async function openTrade(phone: Phone, words: string | RegExp) {
@@ -29,6 +36,7 @@ test('a receipt is saved once, and only when it has come', async ({ phone, sandb
   await top.getByText('重新加载').tap()
   await expect(top.locator('.slip')).toContainText(/卡号 *\d{6}\*{8}\d{4}/)
   await expect(top.getByAltText('签名')).toBeVisible()
+  await expect(top.getByLabel('二维码')).toBeVisible()
 
   const files: Promise<string>[] = []
   page.on('download', (download) => files.push(download.path()))
@@ -38,10 +46,12 @@ test('a receipt is saved once, and only when it has come', async ({ phone, sandb
 
   // the whole slip, also what lay below the screen
   const { width, height } = (await top.locator('.slip').boundingBox())!
+  const saved = await readFile(await files[0]!)
   const viewer = await context.newPage()
-  await viewer.setContent(`<img src="data:image/png;base64,${await readFile(await files[0]!, 'base64')}">`)
+  await viewer.setContent(`<img src="data:image/png;base64,${saved.toString('base64')}">`)
   const shape = await viewer.locator('img').evaluate((img: HTMLImageElement) => img.naturalHeight / img.naturalWidth)
   expect(shape).toBeCloseTo(height / width, 1)
+  expect(await codeIn(saved)).toBe('https://wechat.example.com/r/merchants')
 })
 
 test('the products of an order', async ({ phone, sandbox }) => {

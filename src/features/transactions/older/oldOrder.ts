@@ -1,3 +1,4 @@
+import { parseRecord } from '@/core/json'
 import type { OrderCodes } from '../orderTexts'
 
 /** A payment or a refund as the older API tells it; amounts and codes are texts. */
@@ -59,3 +60,13 @@ export interface OldOrder extends OrderCodes {
   CUSTOMER_SUM?: string
   CUSTOMER_AMT?: string
 }
+
+/** A number too long to be exact would name another order. */
+const asText = (value: unknown) =>
+  typeof value === 'number' && Math.abs(value) > Number.MAX_SAFE_INTEGER ? '' : JSON.stringify(value)
+
+/** The order that a link carries. Its writer may have left the quotes off a number or a list. */
+export const linkedOrder = (data?: string): OldOrder =>
+  Object.fromEntries(
+    Object.entries(parseRecord(data)).map(([name, value]) => [name, typeof value === 'string' ? value : asText(value)]),
+  )

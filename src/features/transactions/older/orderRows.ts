@@ -1,7 +1,13 @@
 import { useUserStore } from '@/core/stores'
 import type { Info } from '@/kit/rows'
 import { known, lastMonth } from '../detailRows'
-import { isScanPayWay, legacyOrderStatusText, legacyPayChannelText, legacyPayWayName } from '../orderTexts'
+import {
+  isCardPayWay,
+  isScanPayWay,
+  legacyOrderStatusText,
+  legacyPayChannelText,
+  legacyPayWayName,
+} from '../orderTexts'
 import { maskCard } from '../receipt'
 import type { DetailActions, Item, Section } from '../sections'
 import { isOneOf } from '../tradeDetail'
@@ -32,7 +38,7 @@ export const channel = (order: OldOrder, hasKind = true): Info[] => [
   { label: '交易类型', value: legacyPayWayName(order), show: hasKind },
 ]
 
-export const isByCard = ({ PAY_WAY = '' }: OldOrder) => /^(0[1-9]|15)$/.test(PAY_WAY)
+export const isByCard = (order: OldOrder) => isCardPayWay(order) || isOneOf(order.PAY_WAY, '09', '15')
 
 export const terminal = (order: OldOrder, show: boolean): Info[] => [
   { label: '交易终端号', value: order.TERNO, show },

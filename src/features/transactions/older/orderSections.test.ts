@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest'
 import { useUserStore } from '@/core/stores'
 import { compare } from '../testSections'
-import type { OldOrder } from './oldOrder'
+import { linkedOrder, type OldOrder } from './oldOrder'
 import { buildPaymentSections } from './paymentSections'
 import { buildRefundSections } from './refundSections'
 
@@ -79,4 +79,13 @@ test('staff cannot name a customer', () => {
   useUserStore().LOGIN_TYPE = '1'
   const row = expect.objectContaining({ label: '顾客信息', placeholder: '未设置', tap: undefined })
   expect(buildRefundSections(order, actions).flat()).toContainEqual(row)
+})
+
+test.each([
+  ['{"TAG":"3","TXAMT":4.5,"STARTDATEM":20260216}', { TAG: '3', TXAMT: '4.5', STARTDATEM: '20260216' }],
+  ['{"ORDER_DETIAL":[{}],"REMARK":null}', { ORDER_DETIAL: '[{}]' }],
+  ['{"ORDER_NO":9785000000000003}', { ORDER_NO: '' }],
+  ['{"ORDER_NO"', {}],
+])('the order of a link is all texts: %s', (data, expected) => {
+  expect(linkedOrder(data)).toEqual(expected)
 })
