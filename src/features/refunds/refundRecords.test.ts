@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { ownersQuery, ownersTitle, pickedOwners } from './refundRecords'
+import { ownersQuery, ownersScope, pickedOwners } from './refundRecords'
 
 const counter = { custId: '11', refName: '拾光咖啡', storeId: 'MD1', storeName: '50% & 露台' }
 const hall = { custId: '11', refName: '拾光咖啡', storeId: 'MD2', storeName: '大堂' }
@@ -13,6 +13,6 @@ test.each([
   ['two stores', { rows: [counter, hall], isStore: true }, '合并门店', ['11', '11'], ['MD1', 'MD2']],
   ['all stores', { rows: [], isStore: true }, '全部门店', [], []],
 ])('the refunds of %s', (_, owners, title, custId, storeIdList) => {
-  expect(ownersTitle(owners)).toBe(title)
+  expect(ownersScope(owners).title).toBe(title)
   expect(ownersQuery(owners)).toEqual({ custId, storeIdList })
 })

@@ -22,7 +22,7 @@ export const pickedOwners = ({ custId = '', refName, storeId, storeName }: Parti
     ? { rows: [], isStore: false }
     : { rows: [{ custId, refName, storeId, storeName }], isStore: !isAllId(storeId) }
 
-export const ownersTitle = ({ rows, isStore }: Owners) => scopeOf(rows, !rows.length, isStore, '合并').title
+export const ownersScope = ({ rows, isStore }: Owners) => scopeOf(rows, !rows.length, isStore, '合并')
 
 /** Stores are sent with their merchants. */
 export const ownersQuery = ({ rows, isStore }: Owners) => ({

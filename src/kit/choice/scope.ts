@@ -1,4 +1,3 @@
-import { ref, shallowRef } from 'vue'
 import { StoreUtils } from '@/core/stores'
 import type { MrchRow } from './merchantLists'
 
@@ -39,14 +38,3 @@ export const rowsOfScope = ({ kind, ids }: Omit<Scope, 'title'>, name?: string) 
   ids.map((id): MrchRow =>
     kind === 'store' ? { custId: '', storeId: id, storeName: name } : { custId: id, refName: name },
   )
-
-/** The scope of a page, and what its picker begins with. */
-export function useScope(start = currentScope()) {
-  const name = start.ids.length === 1 ? start.title : undefined
-  const scope = shallowRef(start)
-  const chosen = ref(rowsOfScope(start, name))
-  /** takes what a picker has confirmed */
-  const choose = (rows: readonly MrchRow[], isAll: boolean, isStore = false) =>
-    void (scope.value = scopeOf(rows, isAll, isStore))
-  return { scope, chosen, choose }
-}
