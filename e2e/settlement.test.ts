@@ -1,4 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
+import { beginRefund, question } from './refunding'
 import { answer, button, card, dialog, isOn, key, openMenu, row, sent, tapOnCard } from './settlement'
 
 const shop = '林记肠粉'
@@ -20,7 +21,10 @@ test.beforeEach(async ({ phone }) => {
 
 async function confirm(phone: Phone, keys: string) {
   await key(phone, keys)
+  // the ledger is read while the user reads the fee
+  const ledger = phone.page.waitForResponse(/getAccountList/)
   await button(phone, '确认').tap()
+  await (await ledger).finished()
   await answer(phone, '到账金额')
 }
 const isLower = (phone: Phone, by: number) => expect.poll(() => balance(phone)).toBeCloseTo(before - by, 2)
@@ -86,7 +90,7 @@ test('no key counts after the confirm key, and a refusal keeps the amount', asyn
   await expect(amount(phone)).toHaveText('￥100')
 })
 
-test('the answer is lost: the balance tells that it has gone', async ({ phone, sandbox }) => {
+test('the answer is lost: the ledger tells that it has gone', async ({ phone, sandbox }) => {
   await sandbox.fail({ path: withdraw, kind: 'lost' })
   await confirm(phone, '100')
   await answer(phone, '提现已提交')
@@ -95,6 +99,42 @@ test('the answer is lost: the balance tells that it has gone', async ({ phone, s
   await phone.back()
   await isLower(phone, 100)
   expect(await sent(sandbox, 'withdraw')).toHaveLength(1)
+})
+
+test('a lost withdrawal is found though the balance has moved, and is not taken for the next', async ({
+  phone,
+  sandbox,
+}) => {
+  await sandbox.change('trades', { custId: '826440358020001' }, { fee: 0 })
+  await sandbox.fail({ path: withdraw, kind: 'lost' })
+  await confirm(phone, '100')
+  await answer(phone, '提现已提交')
+
+  await sandbox.fail({ path: withdraw, kind: 'network' })
+  await confirm(phone, '100')
+  await expect(dialog(phone, noResult)).toBeVisible()
+})
+
+test('a ledger that cannot be read stops no withdrawal, and finds none', async ({ phone, sandbox }) => {
+  await sandbox.fail({ path: '/core/appSettle/getAccountList', kind: '999999' })
+  await sandbox.fail({ path: withdraw, kind: 'lost' })
+  await confirm(phone, '100')
+  await answer(phone, noResult)
+  await phone.back()
+  await isLower(phone, 100)
+})
+
+test('a refund from the ledger lowers the balance in the list', async ({ phone }) => {
+  await phone.back()
+  await tapOnCard(phone, shop, '设置')
+  await row(phone, '账户明细').tap()
+  await phone.top.locator('.record', { hasText: '微信收款' }).first().tap()
+  await button(phone, '退款').tap()
+  await beginRefund(phone)
+  await answer(phone, question)
+  await expect(phone.top.locator('h2')).toHaveText('-1.00')
+  while (!(await card(phone, shop).count())) await phone.back()
+  await expect.poll(() => balance(phone)).toBeLessThan(before)
 })
 
 test('the answer is lost and the line stays down: no balance, no keys, and no second payment', async ({

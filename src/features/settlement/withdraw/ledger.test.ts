@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { ledgerTexts, type LedgerEntry } from './ledger'
+import { ledgerTexts, newestTime, showsWithdrawal, type LedgerEntry } from './ledger'
 
 test.each<[LedgerEntry, string]>([
   [{ tag: '1', txAmt: '1234.5' }, '支付宝收款 +1,234.50'],
@@ -21,4 +21,19 @@ test.each<[LedgerEntry, string]>([
 ])('%j reads "%s"', (entry, words) => {
   const { title, amount, status } = ledgerTexts(entry)
   expect([title, amount, status?.value].filter(Boolean).join(' ')).toBe(words)
+})
+
+const earlier = { tag: '10', txAmt: '-100.00', orderStatus: '08', orderTime: '2026-03-16 18:29:00' }
+const before = [{ tag: '2', txAmt: '8.00', orderTime: '2026-03-16 09:00:00' }, earlier]
+const later = { ...earlier, orderStatus: '01', orderTime: '2026-03-16 18:30:00' }
+
+test.each<[string, LedgerEntry[], boolean]>([
+  ['it, under takings that came since', [{ ...later, tag: '1', txAmt: '5.00' }, later], true],
+  ['only the same amount from before', [], false],
+  ['an automatic settlement of that amount', [{ ...later, tag: '11' }], false],
+  ['a refund of that amount', [{ ...later, tag: '2' }], false],
+  ['another amount', [{ ...later, txAmt: '-100.01' }], false],
+  ['it, but failed', [{ ...later, orderStatus: '12' }], false],
+])('a withdrawal of 100 is looked for, and the ledger has %s', (_, added, isFound) => {
+  expect(showsWithdrawal([...added, ...before], '100', newestTime(before))).toBe(isFound)
 })

@@ -27,6 +27,17 @@ const withdrawals = { 8: '交接班结算到银行卡', 10: '手动提现', 11: 
 
 export const isWithdrawal = ({ tag }: LedgerEntry) => !!codeText(withdrawals, tag)
 
+/** The time of the newest of these entries, by the backend's clock: the phone's may be wrong. */
+export const newestTime = (entries: LedgerEntry[]) =>
+  entries.reduce((newest, { orderTime = '' }) => (orderTime > newest ? orderTime : newest), '')
+
+/** Whether this amount was withdrawn by hand after that time, and has not come back. */
+export const showsWithdrawal = (entries: LedgerEntry[], amount: string, since: string) =>
+  entries.some(
+    ({ tag, txAmt, orderStatus, orderTime = '' }) =>
+      tag === '10' && orderTime > since && orderStatus !== '12' && decimal(txAmt).abs().eq(amount),
+  )
+
 function titleOf({ tag, payType, txAmt }: LedgerEntry) {
   if (payType) {
     const step = codeText(preAuthTypeName, payType)

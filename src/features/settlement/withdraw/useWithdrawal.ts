@@ -10,6 +10,7 @@ import { usePage } from '@/platform/pages'
 import { refreshList } from '../events'
 import { tellResult } from '../withdrawDialogs'
 import FeeDialog from './FeeDialog.vue'
+import { useLedgerSearch } from './useLedgerSearch'
 
 interface Account {
   bankPayAcNo?: string
@@ -33,6 +34,7 @@ export function useWithdrawal(custId: string) {
   const isTooMuch = computed(() => decimal(amount.value).gt(balance()))
   const isReady = computed(() => decimal(amount.value).gt(0) && !isTooMuch.value)
 
+  const ledger = useLedgerSearch(custId)
   const { runAsync: estimate } = Api.request.expectWithDrawFee<{ netMoney?: string; fee?: string } | undefined>()
   let netMoney = ''
   async function agreesToFee(txAmt: string) {
@@ -40,6 +42,7 @@ export function useWithdrawal(custId: string) {
     if (balance().lt(txAmt)) return false
     const { data } = await estimate({ custId, txAmt })
     netMoney = data?.netMoney || '0'
+    ledger.markEnd()
     return !page.gone && (await askWith(FeeDialog, { netMoney, fee: data?.fee })) === 'confirm'
   }
 
@@ -55,12 +58,11 @@ export function useWithdrawal(custId: string) {
   const { submit, busy } = useSubmit(send, {
     doubt: {
       subject: () => `withdraw ${custId}`,
-      note: (sum) => ({ amount: sum, after: balance().minus(sum).toFixed(2) }),
-      async read({ after }) {
+      note: (sum) => ({ amount: sum, since: ledger.end() }),
+      async read({ amount: sum, since }) {
         await account.reload()
         if (!account.data) throw new Error(account.reason)
-        // refunds and the daily settlement lower it too: only the very amount counts
-        return balance().eq(after)
+        return ledger.finds(sum, since)
       },
       mustRead: true,
       foundText: '提现已提交，请在到账查询中确认，避免重复提现',
