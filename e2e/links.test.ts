@@ -65,3 +65,30 @@ test('a menu whose tap the backend refuses stays closed', async ({ phone, sandbo
   const asked = (await sandbox.log()).filter(({ path }) => path === '/common/checkClickMenu')
   expect(asked).toMatchObject([{ params: { menuAccess: 'TMR_JYGJ_ZJGL_CBJ' } }])
 })
+
+/** Links inside the web page: to another document, and within it, as a page of one script follows them. */
+async function followLinks({ page }: Phone) {
+  const body = page.frameLocator('iframe').locator('body')
+  await body.getByRole('heading').first().waitFor()
+  const loaded = page.waitForEvent('framenavigated', (frame) => frame.url().endsWith('?second'))
+  await body.evaluate(() => void setTimeout(() => location.assign('?second')))
+  await (await loaded).waitForLoadState()
+  await body.evaluate(() => history.pushState(null, '', '?third'))
+}
+
+for (const [where, name, close] of [
+  ['in the in-app browser', '网页', '关闭'],
+  ['on a web page of the app', '应用内页面', '返回'],
+] as const)
+  test(`links followed ${where} cost no press of the back key afterwards`, async ({ phone }) => {
+    await openLinks(phone, name)
+    await followLinks(phone)
+    await phone.page.getByRole('button', { name: close }).last().tap()
+    await expect(phone.page.locator('iframe')).toHaveCount(0)
+    // what opens next has its step back too
+    await phone.open('pages/index/test')
+    await phone.back()
+    await expect(phone.top.getByRole('button', { name, exact: true }).first()).toBeVisible()
+    await phone.back()
+    await expect(phone.top).not.toHaveAttribute('data-route', 'pages/index/test')
+  })

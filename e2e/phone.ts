@@ -96,7 +96,7 @@ export async function tapTwice(target: Locator) {
 
 declare global {
   interface Window {
-    /** `isRefitting`: the app steps forward in the browser's history, and a step back now would get lost */
+    /** `isRefitting`: the app takes a step in the browser's history, and a step back now would get lost */
     __backKey: { isRefitting: boolean; wasSwallowed: boolean }
   }
 }
@@ -108,6 +108,11 @@ function watchBackKey() {
     key.isRefitting = by > 0
     History.prototype.go.call(history, by)
   }
+  if (window.navigation)
+    navigation.traverseTo = (goal) => {
+      key.isRefitting = true
+      return Navigation.prototype.traverseTo.call(navigation, goal)
+    }
   addEventListener(
     'popstate',
     () => {

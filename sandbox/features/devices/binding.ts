@@ -74,7 +74,7 @@ api('/equipMerc/queryAuthH5Url', ({ db, p, origin }) =>
 livePage('signDevice', ({ db, p }) => {
   const packed = packedDevices(db).find(({ equipSn }) => equipSn === p.DEVICE_NO)
   if (packed && p.signed) delete packed.unsigned
-  const sign = `<button onclick="location.replace(location.href + '&signed=1')">同意并签约</button>`
+  const sign = `<button onclick="location.search += '&signed=1'">同意并签约</button>`
   return `设备签约
 <p>设备 ${escaped(p.DEVICE_NO ?? '')}，商户 ${escaped(p.CUST_ID ?? '')}</p>
 <p>${packed?.unsigned ? sign : '已签约，请返回后重新扫码绑定。'}</p>`

@@ -1,4 +1,4 @@
-import { watch } from 'vue'
+import { onUnmounted, watch } from 'vue'
 import { views } from '../native/host'
 import { nativePlugin } from '../native/plugins'
 import { isAndroid } from '../system'
@@ -16,6 +16,10 @@ import { stack, step } from './stack'
 const most = 30
 let at = 0
 let last = 0
+/** the app itself is stepping back: that is no key */
+let isRewinding = false
+
+const depth = () => Math.min(stack.value.length - 1 + layers.length + views.length, most)
 
 function write(how: 'pushState' | 'replaceState') {
   const route = stack.value.at(-1)?.route ?? ''
@@ -23,12 +27,41 @@ function write(how: 'pushState' | 'replaceState') {
 }
 
 function fit() {
-  const need = Math.min(stack.value.length - 1 + layers.length + views.length, most)
+  if (isRewinding) return
+  const need = depth()
   if (at >= need) return write('replaceState')
   if (at < last) return history.go(Math.min(need, last) - at)
   last = ++at
   write('pushState')
   fit()
+}
+
+/** Gives up the entries above this one. `history.go` would count those of a frame too, whose number nobody knows. */
+function rewind(to: number) {
+  last = at
+  // an older browser has no other way, and keeps them
+  const here = window.navigation?.currentEntry
+  const goal = here && at > to && navigation.entries()[here.index - (at - to)]
+  if (!goal) return
+  isRewinding = true
+  navigation.traverseTo(goal.key).committed?.catch(() => {
+    isRewinding = false
+    fit()
+  })
+}
+
+let frames = 0
+let belowFrames = 0
+
+/**
+ * For whatever shows a web page in a frame. A link that is followed there writes an entry into the browser's list. While
+ * the frame lives, the back key leads back through these; once it is gone, each would swallow a press.
+ */
+export function useFrameHistory() {
+  if (!frames++) belowFrames = Math.max(0, depth() - 1)
+  // its first link drops the entries ahead
+  last = at
+  onUnmounted(() => --frames || rewind(belowFrames))
 }
 
 function leaveApp() {
@@ -47,9 +80,11 @@ export function followBrowser() {
     event.stopImmediatePropagation() // Vant closes its dialogs on this event, on every page
     const before = at
     at = entry(event.state) ?? before + 1
-    last = Math.max(last, at)
-    if (at >= before)
-      fit() // forward, or an address typed by hand: there is nothing to go to
+    const isKey = at < before && !isRewinding
+    last = isRewinding ? at : Math.max(last, at)
+    isRewinding = false
+    if (!isKey)
+      fit() // the app's own step, forward, or an address typed by hand: there is nothing to go to
     else if (pressBack(event.hasUAVisualTransition)) void step(fit)
     else leaveApp()
   }
