@@ -86,6 +86,18 @@ test('a device that waits for a signature is bound after it', async ({ phone }) 
   await expect(card(phone, 'M6088000008')).toBeVisible()
 })
 
+test('a device that must be signed for at once leads to its page, which the back key closes', async ({ phone }) => {
+  await chooseMerchant(phone)
+  await bind(phone, 'M6088000009')
+  await expect(phone.page.frameLocator('iframe').getByText('M6088000009')).toBeVisible()
+  await phone.back()
+  await expect(phone.page.locator('iframe')).toHaveCount(0)
+  await isAt(phone, 'bindDevice/chooseBindMerchantNew')
+  await phone.back()
+  await isAt(phone, 'index')
+  await expect(card(phone, 'M6088000009')).toHaveCount(0)
+})
+
 test('a new plate gets a new sound box', async ({ phone, sandbox }) => {
   await chooseMerchant(phone)
   await bind(phone, 'MP88000001')
@@ -118,6 +130,22 @@ test('the reminder leads to terminals to activate: refused, with answers, withou
   await expect(phone.toast).toHaveText('今日认证次数已达上限，请明日再试')
 })
 
+test('a commitment that is not agreed to activates nothing', async ({ phone, sandbox }) => {
+  await phone.signIn('13800014101')
+  await holdUp(phone)
+  await inDialog(phone, '去认证').tap()
+  await button(phone, '立即认证').first().tap()
+  await showFace(phone, '核验通过')
+  await tapTwice(button(phone, '不同意'))
+  await expect(phone.top).toContainText('认证失败')
+  expect(await sent(sandbox, 'operPosSingleAuth')).toMatchObject([{ operType: '0' }])
+  await goBy(phone, '完成')
+  await isAt(phone, 'terAuth/index')
+  await expect(button(phone, '立即认证')).toHaveCount(3)
+  await button(phone, '立即认证').first().tap()
+  await expect(phone.top).toContainText('今日剩余2次机会')
+})
+
 test("a store's ticks outlast the search and go in one request", async ({ phone, sandbox }) => {
   await phone.signIn('13800000001')
   await openTool(phone, '门店设备')
@@ -134,6 +162,11 @@ test("a store's ticks outlast the search and go in one request", async ({ phone,
   await expect(tick(phone, '备用码牌')).toBeChecked()
 
   await tapTwice(button(phone, '完成'))
+  // the search, opened in the pause after the success, would be closed in place of this page
+  await expect(phone.toast).toContainText('成功')
+  await phone.page.evaluate(() =>
+    document.querySelector<HTMLElement>('[data-route$=AssociateDevice] [role=search]')?.click(),
+  )
   await isAt(phone, 'associateStore/SelectStoreList')
   expect(await sent(sandbox, 'storeLinkageOrUnLinkCode')).toMatchObject([
     { updateList: [{ equipSn: 'MP30140007', equipType: '2' }], cancleList: [{ equipSn: 'MP20260419' }] },
@@ -146,6 +179,23 @@ test("a store's ticks outlast the search and go in one request", async ({ phone,
   await isAt(phone, 'terAuth/devAuthIndex')
   await phone.back()
   await expect(phone.top).toHaveAttribute('data-route', 'v2/pages/workbenches/workbenchIndex')
+})
+
+test('what is saved from the search shows on the page below, with nothing left to send', async ({ phone, sandbox }) => {
+  await phone.signIn('13800000001')
+  await openTool(phone, '门店设备')
+  await searchFor(phone, '外卖窗口')
+  await tick(phone, '外卖窗口').tap()
+  await goBy(phone, '去关联')
+  await searchFor(phone, 'MP20260417')
+  await tick(phone, 'MP20260417').tap()
+  await inDialog(phone, '确认').tap()
+  await goBy(phone, '完成')
+  await expect(card(phone, 'MP20260417')).toContainText('所属门店：外卖窗口')
+  await expect(tick(phone, 'MP20260417')).toBeChecked()
+  await goBy(phone, '完成')
+  await isAt(phone, 'associateStore/SelectStoreListSearch')
+  expect(await sent(sandbox, 'storeLinkageOrUnLinkCode')).toHaveLength(1)
 })
 
 test('the older choice finds its merchant by the search', async ({ phone, sandbox }) => {

@@ -1,7 +1,7 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import { button, card, goBy, inDialog, openDevices, openSetting, openTool, row, sent } from './deviceSteps'
 
-const [box, offlineBox] = ['YX30140028', 'YX30140031']
+const [box, drainedBox, offlineBox] = ['YX30140028', 'YX30140030', 'YX30140031']
 const voice = ({ top }: Phone, name: string) => top.locator('.voice', { hasText: name })
 const choose = (phone: Phone, name: string) => voice(phone, name).getByRole('button', { name: /使用|设置/ })
 
@@ -55,6 +55,15 @@ test('a switch whose result is lost, or not waited for, is read again', async ({
   await expect(phone.top).toContainText('切换中')
   await goBy(phone, '返回')
   await expect.poll(() => count('getEquipDetailInfo')).toBe(2)
+})
+
+test('a box that refuses a voice pack says why, and keeps its own', async ({ phone }) => {
+  await openDevices(phone)
+  await openSetting(phone, drainedBox, '语音包')
+  await choose(phone, '粤语').tap()
+  await expect(phone.toast).toHaveText('音箱电量过低，请充电后重试')
+  await expect(phone.top).not.toContainText('切换中')
+  await expect(choose(phone, '标准女声')).toHaveText('使用中')
 })
 
 test('a marketing text is written, heard and used', async ({ phone, sandbox }) => {
@@ -150,4 +159,23 @@ test('a box is put on the Wi-Fi, at the second go by its own access point', asyn
   expect(await page.evaluate(() => JSON.stringify(window.__pages.pages()))).not.toMatch(/密码1|%E5%AF%86/)
   await goBy(phone, '完成')
   await expect(top).toHaveAttribute('data-route', 'v2/pages/workbenches/workbenchIndex')
+})
+
+test('on Android the networks around are offered, once the place may be read', async ({ phone }) => {
+  const { top, page } = phone
+  const allowPlace = (location: 0 | 1) =>
+    page.evaluate((location) => void Object.assign(window.__phone!, { permissions: { location } }), location)
+  await page.goto('/?os=android')
+  await phone.still()
+  await phone.signIn('13800000001')
+  await phone.open('pages/workbenches/deviceManagement/voiceNetConfig/wifi?ISAP=true')
+  await allowPlace(0)
+  await button(phone, '附近Wi-Fi').tap()
+  await expect(phone.toast).toHaveText('权限被拒绝')
+
+  await allowPlace(1)
+  await button(phone, '附近Wi-Fi').tap()
+  await inDialog(phone, '访客网络').tap()
+  await expect(top.getByLabel('名称')).toHaveValue('访客网络')
+  await expect(top.getByRole('dialog')).toHaveCount(0)
 })

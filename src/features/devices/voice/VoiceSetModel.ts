@@ -1,18 +1,26 @@
+import { ref } from 'vue'
 import { createAudioPlayer } from '@/platform/audio'
 import { onHide, onUnload, pages, usePage } from '@/platform/pages'
 
 /** The one player of a page: a sample ends when another begins, and when the page is covered or left. */
-export function VoiceSetModel(stopped = () => {}) {
-  const { id } = usePage()
-  const player = createAudioPlayer(stopped)
+export function VoiceSetModel() {
+  const page = usePage()
+  /** the id of the row whose sample is heard */
+  const playing = ref<string>()
+  const player = createAudioPlayer(stop)
 
   function stop() {
     player.stop()
-    stopped()
+    playing.value = undefined
   }
   onHide(stop)
   onUnload(stop)
 
-  // an address may come when the user has gone on
-  return { onPlayLgUrl: (url = '') => (url && pages().at(-1)?.id === id ? player.play(url) : stop()) }
+  function onPlayLgUrl(url?: string, id?: string) {
+    // an address may come when the user has gone on
+    if (!url || pages().at(-1)?.id !== page.id) return stop()
+    playing.value = id
+    player.play(url)
+  }
+  return { playing, onPlayLgUrl }
 }
