@@ -1,2 +1,3 @@
 export { useReloadAfter } from './useReloadAfter'
-export { useSubmit, type End } from './useSubmit'
+export { noResult, useSubmit, type End } from './useSubmit'
+export { tell } from './watchOver'

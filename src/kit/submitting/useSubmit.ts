@@ -33,7 +33,7 @@ export interface Steps<A extends unknown[], R, N extends Note = Note> {
   unknown?: string | ((...args: A) => unknown)
 }
 
-const noResult = '未收到操作结果，请核对后再操作'
+export const noResult = '未收到操作结果，请核对后再操作'
 
 /**
  * Every write goes through this: from the tap until its answer has been handled, and until the page is gone when it is
