@@ -1,5 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { button, card, folder, go, inDialog, openList, row, sent } from './staff'
+import { button, card, folder, go, inDialog, openList, row, sent } from './staffSteps'
 
 async function pickType(phone: Phone, name: string) {
   await row(phone, '角色类型').tap()
@@ -61,7 +61,11 @@ test('what has not loaded is never saved, nor are the rights of the type before'
   await phone.back()
   await phone.back()
 
-  await go(phone, button(phone, '添加'))
+  // the types are asked for again when they are needed
+  await sandbox.fail({ path: '/merchantRole/roleTypeForSelect', kind: '999999', msg: '系统繁忙' })
+  await button(phone, '添加').tap()
+  await expect(phone.toast).toContainText('系统繁忙')
+  await phone.still()
   await phone.top.getByLabel('角色名称').fill('帮工')
   await phone.top.getByLabel('角色描述').fill('临时')
   await pickType(phone, '店长')

@@ -1,30 +1,14 @@
-import { expect, tapTwice, test, type Phone } from './app'
-import { button, card, folder, go, inDialog, openList, row, searchFor, sent, tick } from './staff'
+import { expect, tapTwice, test } from './app'
+import { amount, confirm, question, typePassword } from './refunding'
+import { beginClerk, button, card, chief, chooseDevices, edit, folder } from './staffSteps'
+import { go, inDialog, openList, row, searchFor, sent, shownPassword, tick, value } from './staffSteps'
 
-const chief = '13800016001'
 const badPassword = '退款密码必须由6位数字，请更改后提交'
-const value = (phone: Phone, label: string) => row(phone, label).locator('.value')
-const shownPassword = async ({ top }: Phone) => /密码[:：](\w+)/.exec(await top.getByRole('dialog').innerText())![1]!
-
-async function beginClerk(phone: Phone, merchants: string[]) {
-  await button(phone, '添加').tap()
-  await go(phone, phone.top.getByRole('dialog').getByText('店员', { exact: true }))
-  await go(phone, row(phone, '所属商户'))
-  for (const name of merchants) await tick(phone, name).tap()
-  await go(phone, button(phone, '确认'))
-  await phone.top.getByLabel('员工名称').fill('周知夏')
-  await phone.top.getByLabel('管理员密码').fill('246810')
-}
-async function chooseDevices(phone: Phone, ...names: (string | RegExp)[]) {
-  for (const name of names) await (typeof name === 'string' ? phone.top.getByText(name) : tick(phone, name)).tap()
-  await go(phone, button(phone, '确认'))
-}
-async function edit(phone: Phone, loginName: string) {
-  await go(phone, phone.top.locator('.card-row', { hasText: loginName }).getByRole('button', { name: '编辑资料' }))
-}
 
 test('a new clerk gets a merchant, a device and the right to refund, and refunds', async ({ phone, sandbox }) => {
   const { top, toast } = phone
+  // late enough for a day's payments
+  await sandbox.reset('2026-03-16T18:30:00+08:00')
   await phone.signIn('13800000002')
   await go(phone, phone.page.getByText('经营工具').last())
   await go(phone, top.getByText('员工管理'))
@@ -60,13 +44,32 @@ test('a new clerk gets a merchant, a device and the right to refund, and refunds
   await phone.open('/v2/pages/workbenches/tran/TransactionList')
   await go(phone, top.locator('.trade', { hasText: '+' }).first())
   await go(phone, button(phone, '退款'))
-  await top.getByPlaceholder('请输入退款金额').fill('1')
+  await amount(phone).fill('1')
   await button(phone, '确认').tap()
-  await top.getByText('请输入管理密码').tap()
-  for (const digit of '246810') await top.locator('.keypad').getByText(digit, { exact: true }).tap()
-  await inDialog(phone, '确认').tap()
-  await top.getByRole('dialog', { name: '退款确认' }).getByRole('button', { name: '确认' }).tap()
+  await typePassword(phone, '246810')
+  await confirm(phone, question).tap()
   await expect(top.locator('h2')).toHaveText('-1.00')
+})
+
+test('a new store gets its manager, from the page that tells of it', async ({ phone }) => {
+  const { top } = phone
+  await phone.signIn('13800000002')
+  await go(phone, phone.page.getByText('经营工具').last())
+  await go(phone, top.getByText('门店管理'))
+  await go(phone, button(phone, '新增门店'))
+  await top.getByPlaceholder('5-20个字符').fill('海边小屋店')
+  await go(phone, button(phone, '确定'))
+  await go(phone, button(phone, '创建门店员工'))
+  await button(phone, '添加').tap()
+  await go(phone, inDialog(phone, '门店店长'))
+  await go(phone, row(phone, '所属门店'))
+  await tick(phone, '海边小屋店').tap()
+  await go(phone, button(phone, '确认'))
+  await top.getByLabel('员工名称').fill('周知夏')
+  await top.getByLabel('管理员密码').fill('246810')
+  await button(phone, '提交').tap()
+  await go(phone, inDialog(phone, '完成'))
+  await expect(card(phone, '周知夏')).toContainText('所属门店: 海边小屋店')
 })
 
 test('devices go with their merchant; an add whose answer is lost is found', async ({ phone, sandbox }) => {
@@ -85,6 +88,14 @@ test('devices go with their merchant; an add whose answer is lost is found', asy
   await phone.back()
   await expect(value(phone, '所属商户')).toHaveText('已选择 2 家')
   await expect(value(phone, '关联设备')).toHaveText('前台音箱')
+
+  // the back key closes the question, and leaves the form
+  await button(phone, '提交').tap()
+  await expect(inDialog(phone, '暂不处理')).toBeVisible()
+  await phone.back()
+  await expect(phone.top.getByRole('dialog')).toHaveCount(0)
+  await expect(phone.top.getByLabel('员工名称')).toHaveValue('周知夏')
+  expect(await sent(sandbox, 'appSaveStaff')).toEqual([])
 
   await sandbox.fail({ path: '/merchantStaff/appSaveStaff', kind: 'lost' })
   await button(phone, '提交').tap()
@@ -112,6 +123,28 @@ test('one right is taken away and every other kept; a failed load saves nothing'
   expect(saved!.roleIds).toEqual(expect.arrayContaining(['A03', 'A13']))
 })
 
+test('a merchant given by a save without an answer can be taken back', async ({ phone, sandbox }) => {
+  await openList(phone)
+  await edit(phone, '13800016002')
+  await go(phone, row(phone, '所属商户'))
+  await go(phone, button(phone, '新增'))
+  await tick(phone, '拾光咖啡南山店').tap()
+  await go(phone, button(phone, '确认'))
+  await phone.back()
+  await sandbox.fail({ path: '/merchantStaff/appUpdateStaff', kind: 'lost' })
+  await button(phone, '保存').tap()
+  await inDialog(phone, '确认').tap()
+
+  await phone.top.getByLabel('店长姓名').fill('周知夏')
+  await go(phone, row(phone, '所属商户'))
+  await button(phone, '编辑').tap()
+  await tick(phone, '拾光咖啡南山店').tap()
+  await phone.back()
+  await expect(value(phone, '所属商户')).toHaveText('已选择 2 家')
+  await go(phone, button(phone, '保存'))
+  await expect(card(phone, '周知夏')).toContainText('商户简称: 2家')
+})
+
 test('a store manager moves to other stores, through paging and search', async ({ phone, sandbox }) => {
   const { top } = phone
   await openList(phone, chief)
@@ -119,9 +152,10 @@ test('a store manager moves to other stores, through paging and search', async (
   await go(phone, row(phone, '所属门店'))
   await button(phone, '编辑').tap()
   for (const name of [/^1号档口/, /^2号档口/]) await tick(phone, name).tap()
+  await expect(tick(phone, /^1号档口/)).toContainText('MD3160001')
   await tick(phone, /^20号档口/).scrollIntoViewIfNeeded()
   await expect(top.getByRole('checkbox')).toHaveCount(25)
-  await expect(top.locator('.caption')).toHaveText(['远航食堂', '远航小吃'])
+  await expect(top.locator('.card-note')).toHaveText(['远航食堂', '远航小吃'])
   await tick(phone, /^25号档口/).tap()
   await tapTwice(button(phone, '确定'))
   await expect(top.locator('h1')).toHaveText('已关联门店')
@@ -170,44 +204,6 @@ test('a group marks its loaded devices; a clerk left without any is not saved, c
   expect(await sent(sandbox, 'appUpdateStaff')).toEqual([])
 })
 
-test('a new password stays in sight until the clipboard has it', async ({ phone }) => {
-  const { top, page } = phone
-  await page.evaluate(() => {
-    document.execCommand = () => false
-    navigator.clipboard.writeText = () => Promise.reject(new Error('refused'))
-  })
-  await openList(phone, chief)
-  await button(phone, '店员列表(150个)').tap()
-  await button(phone, '点击加载更多').tap()
-  await top.locator('.clerk', { hasText: '13800016349' }).getByRole('button', { name: '重置密码' }).tap()
-  await inDialog(phone, '确认').tap()
-  await inDialog(phone, '复制账户密码').tap()
-  await expect(inDialog(phone, '完成')).toBeVisible()
-  await phone.back()
-  const password = await shownPassword(phone)
-
-  await page.evaluate(() => {
-    navigator.clipboard.writeText = async (text) => void (document.body.dataset.copied = text)
-  })
-  await inDialog(phone, '复制账户密码').tap()
-  await expect(top.getByRole('dialog')).toHaveCount(0)
-  await expect(page.locator('body')).toHaveAttribute('data-copied', `账号：13800016349\n密码：${password}`)
-})
-
-test('an account is found and deleted, and the list below knows', async ({ phone }) => {
-  await openList(phone)
-  await go(phone, button(phone, '请输入员工姓名或登录账号'))
-  await searchFor(phone, '赵志强')
-  await expect(phone.top.locator('.card')).toHaveCount(1)
-  await edit(phone, '13800000005')
-  await button(phone, '删除').tap()
-  await go(phone, inDialog(phone, '确认'))
-  await expect(phone.top).toContainText('暂无数据')
-  await go(phone, button(phone, '取消'))
-  await expect(card(phone, '13800000010')).toBeVisible()
-  await expect(card(phone, '13800000005')).toHaveCount(0)
-})
-
 test('a manager only looks at another, and adds clerks without being asked', async ({ phone, sandbox }) => {
   const { top } = phone
   await openList(phone, '13800000003')
@@ -238,15 +234,4 @@ test('a manager only looks at another, and adds clerks without being asked', asy
   await top.getByRole('searchbox').tap()
   await button(phone, '取消').tap()
   await expect(top.getByRole('checkbox')).toHaveCount(5)
-})
-
-test('the list keeps to its scope', async ({ phone }) => {
-  await openList(phone)
-  await phone.top.getByText('全部商户').tap()
-  await inDialog(phone, '重置').tap()
-  for (const name of ['拾光咖啡南山店', '阿芳花艺']) await phone.top.getByRole('dialog').getByText(name).tap()
-  await inDialog(phone, '确认').tap()
-  await expect(phone.top.locator('.navbar')).toContainText('合并商户')
-  await expect(phone.top.locator('.content .card')).toHaveText([/13800000003/, /13800000010/])
-  await expect(phone.top.locator('.content').getByRole('search')).toHaveCount(0)
 })

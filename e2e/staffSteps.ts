@@ -1,6 +1,8 @@
 import type { Locator } from '@playwright/test'
-import type { Phone } from './app'
-import type { Sandbox } from './sandbox'
+import { expect, type Phone } from './app'
+import { row } from './deviceSteps'
+
+export { card, row, sent } from './deviceSteps'
 
 export const folder = 'v2/pages/workbenches/staffManage'
 
@@ -8,8 +10,6 @@ export const folder = 'v2/pages/workbenches/staffManage'
 export const button = ({ top }: Phone, name: string) =>
   top.locator('.content').getByRole('button', { name, exact: true })
 export const inDialog = ({ top }: Phone, name: string) => top.getByRole('dialog').getByRole('button', { name })
-export const row = ({ top }: Phone, label: string) => top.locator('.row', { hasText: label })
-export const card = ({ top }: Phone, text: string) => top.locator('.card', { hasText: text })
 export const tick = ({ top }: Phone, name: string | RegExp) => top.getByRole('checkbox', { name })
 
 /** a tap that leads to another page */
@@ -30,6 +30,31 @@ export async function searchFor({ top }: Phone, text: string) {
   await top.getByRole('searchbox').press('Enter')
 }
 
-/** what was sent to this path, in order */
-export const sent = async (sandbox: Sandbox, name: string) =>
-  (await sandbox.log()).filter(({ path }) => path.endsWith(`/${name}`)).map(({ params }) => params)
+export const chief = '13800016001'
+export const value = (phone: Phone, label: string) => row(phone, label).locator('.value')
+export const shownPassword = async ({ top }: Phone) =>
+  /密码[:：](\w+)/.exec(await top.getByRole('dialog').innerText())![1]!
+
+export async function beginClerk(phone: Phone, merchants: string[]) {
+  await button(phone, '添加').tap()
+  await go(phone, phone.top.getByRole('dialog').getByText('店员', { exact: true }))
+  await go(phone, row(phone, '所属商户'))
+  for (const name of merchants) await tick(phone, name).tap()
+  await go(phone, button(phone, '确认'))
+  await phone.top.getByLabel('员工名称').fill('周知夏')
+  await phone.top.getByLabel('管理员密码').fill('246810')
+}
+/** A text unfolds its group, a pattern ticks. */
+export async function chooseDevices(phone: Phone, ...names: (string | RegExp)[]) {
+  for (const name of names) {
+    if (typeof name === 'string') await phone.top.getByText(name).tap()
+    else
+      await tick(phone, name)
+        .tap()
+        .then(() => expect(tick(phone, name).first()).toBeChecked())
+  }
+  await go(phone, button(phone, '确认'))
+}
+export async function edit(phone: Phone, loginName: string) {
+  await go(phone, phone.top.locator('.card-row', { hasText: loginName }).getByRole('button', { name: '编辑资料' }))
+}

@@ -31,4 +31,3 @@ export type Mode = 'edit' | 'look'
 export const staffChanged = 'staffChanged'
 
 export const passwordNote = '注：员工登录后可自行在我的-设置页修改相关密码'
-export const noResult = '未收到操作结果，请核对后再操作'

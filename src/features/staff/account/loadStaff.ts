@@ -3,7 +3,7 @@ import type { AuthIds, AuthTree } from '../authorities/selection'
 import type { Level } from '../levels'
 import type { StaffRow } from '../staff'
 import { held } from './held'
-import type { StaffForm } from './staffForm'
+import { unchanged, type StaffForm } from './staffForm'
 
 export type StaffArgs = Pick<StaffForm, 'userId' | 'roleGroupId' | 'roleGroupName' | 'roleType'>
 
@@ -23,20 +23,29 @@ const ifItComes = <Data>(answer: Promise<{ data?: Data }>) =>
     () => undefined,
   )
 
-export async function loadStaffDetail(level: Level, { userId, roleGroupId }: Partial<StaffArgs>): Promise<Loaded> {
+const askDetail = (userId?: string) => request.useReqStaffDetail<StaffDetail | undefined>().runAsync({ userId })
+
+function associationsOf(level: Level, detail: StaffDetail) {
+  const places = level === 'store' ? held(detail.storeNum, detail.storeName) : held(detail.custNum, detail.busName)
+  return unchanged(places, held(detail.codeNum, detail.codeName))
+}
+
+export async function loadStaffDetail(level: Level, args: Partial<StaffArgs>): Promise<Loaded> {
   const [{ data }, tree] = await Promise.all([
-    request.useReqStaffDetail<StaffDetail | undefined>().runAsync({ userId }),
-    ifItComes(request.useReqUserAuthTree<AuthTree>().runAsync({ userId, roleGroupId })),
+    askDetail(args.userId),
+    ifItComes(request.useReqUserAuthTree<AuthTree>().runAsync({ userId: args.userId, roleGroupId: args.roleGroupId })),
   ])
   if (!data) return
-  const { loginName = '', userName = '', roleGroupName = '', userStatus = '', roleIds = [], menuIds = [] } = data
-  const form = {
-    ...{ userId: data.userId, roleGroupId: data.roleGroupId, roleType: data.adminType },
-    ...{ loginName, userName, roleGroupName, userStatus, roleIds, menuIds },
-    places: level === 'store' ? held(data.storeNum, data.storeName) : held(data.custNum, data.busName),
-    devices: held(data.codeNum, data.codeName),
-  }
-  return { form, tree }
+  const { userId, loginName = '', userName = '', userStatus = '' } = data
+  const { adminType: roleType, roleGroupId, roleGroupName = '', roleIds = [], menuIds = [] } = data
+  const account = { userId, loginName, userName, userStatus, roleType, roleGroupId, roleGroupName, roleIds, menuIds }
+  return { form: { ...account, ...associationsOf(level, data) }, tree }
+}
+
+/** Only the places and devices; undefined where they do not come. */
+export async function loadAssociations({ level, userId }: StaffForm) {
+  const detail = await ifItComes(askDetail(userId))
+  return detail && associationsOf(level, detail)
 }
 
 export async function loadNewStaffDefaults(args: Partial<StaffArgs>): Promise<Loaded> {

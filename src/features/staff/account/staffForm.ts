@@ -21,14 +21,33 @@ export interface StaffForm extends AuthIds {
   devices: Held
   /** the places have changed, and the backend has not said which devices are left */
   isCountDue: boolean
+  /** a save has had no answer: the changes to places and devices may be stored already */
+  isInDoubt: boolean
   /** the places under which devices were added */
   custIds: string[]
 }
 
+/** The places and devices as they are stored. */
+export const unchanged = (places: Held, devices: Held) => ({
+  places,
+  devices,
+  isCountDue: false,
+  isInDoubt: false,
+  custIds: [],
+})
+
 export const emptyForm = (level: Level): StaffForm => ({
-  ...{ level, userId: '', loginName: '', userName: '', userStatus: '' },
-  ...{ roleType: '', roleGroupId: '', roleGroupName: '', roleIds: [], menuIds: [] },
-  ...{ places: held(), devices: held(), isCountDue: false, custIds: [] },
+  level,
+  userId: '',
+  loginName: '',
+  userName: '',
+  userStatus: '',
+  roleType: '',
+  roleGroupId: '',
+  roleGroupName: '',
+  roleIds: [],
+  menuIds: [],
+  ...unchanged(held(), held()),
 })
 
 export const hasDevices = ({ level, roleType }: StaffForm) => roleType === levels[level].clerkType
@@ -74,7 +93,9 @@ export function countRecord(form: StaffForm) {
 }
 
 export const checkRecord = ({ level, userId, roleType, places, devices, custIds }: StaffForm) => ({
-  ...{ userId, roleType, [`${levels[level].idField}s`]: custIds },
+  userId,
+  roleType,
+  [`${levels[level].idField}s`]: custIds,
   ...levels[level].pair(places.changes),
   ...codePair(devices.changes),
 })
@@ -84,7 +105,13 @@ export function saveRecord(form: StaffForm) {
   const { userId, userStatus, loginName, roleGroupId, roleType, roleIds, menuIds, adminPwd = '' } = form
   return {
     ...(userId && { userId, userStatus }),
-    ...{ userName: form.userName.trim(), loginName, roleGroupId, roleType, roleIds, menuIds, adminPwd },
+    userName: form.userName.trim(),
+    loginName,
+    roleGroupId,
+    roleType,
+    roleIds,
+    menuIds,
+    adminPwd,
     ...pairsOf(form),
   }
 }

@@ -1,10 +1,11 @@
 import { Api } from '@/core/api'
-import { showToast } from '@/platform/feedback'
+import { showToast, toast } from '@/platform/feedback'
 import { usePage } from '@/platform/pages'
 import type { ChooserArgs, Chosen, ChosenDevices } from '../associations/associations'
 import { levels } from '../levels'
 import type { Mode } from '../staff'
 import { afterChoice, cellText, countOf, recounted, takenAway, withoutPlaces } from './held'
+import { loadAssociations } from './loadStaff'
 import { countRecord, hasDevices, type StaffForm } from './staffForm'
 
 /** Opens the choosers of an account's places and devices, and takes what they hand back into its form. */
@@ -46,12 +47,25 @@ export function useChoosers(form: StaffForm, handleType?: Mode) {
     void page.open(url, { args: args satisfies ChooserArgs, onResult: handleType === 'look' ? undefined : take })
   }
 
+  /** Changes count against what is stored. Where that is in doubt, one taken back would stay stored unseen. */
+  async function knowsStored() {
+    if (!form.isInDoubt) return true
+    const stored = await loadAssociations(form)
+    if (!stored) return false
+    Object.assign(form, stored)
+    toast('已重新读取关联信息，请核对')
+    return true
+  }
+
   return {
     countStaffCodes,
     /** a count that has failed is not shown */
     deviceText: () => (form.isCountDue && !loading.value ? '' : cellText(form.devices, '台')),
-    openPlaces: () => open(countOf(form.places) > 0 ? reviewPage : chooser, takePlaces),
-    openDevices() {
+    async openPlaces() {
+      if (await knowsStored()) open(countOf(form.places) > 0 ? reviewPage : chooser, takePlaces)
+    },
+    async openDevices() {
+      if (!(await knowsStored())) return
       if (countOf(form.places) > 0) open(devicePage, takeDevices)
       else showToast({ title: `请先选择所属${word} ,禁止进入关联设备页面`, duration: 1000 })
     },

@@ -1,11 +1,11 @@
 import { Api } from '@/core/api'
 import { ask, askWith } from '@/kit/dialogs'
-import { useSubmit } from '@/kit/submitting'
+import { noResult, tell, useSubmit } from '@/kit/submitting'
 import { showToast } from '@/platform/feedback'
 import { emit, usePage } from '@/platform/pages'
 import { levels } from '../levels'
 import NewPasswordDialog from '../NewPasswordDialog.vue'
-import { noResult, passwordNote, staffChanged, type StaffRow } from '../staff'
+import { passwordNote, staffChanged, type StaffRow } from '../staff'
 import { checkRecord, formProblem, hasDevices, saveRecord, type StaffForm } from './staffForm'
 import type { Choosers } from './useChoosers'
 
@@ -34,7 +34,7 @@ export function useStaffWrites(form: StaffForm, { countStaffCodes, openDevices }
     if ((await checkCodes(checkRecord(form))).data?.popup !== '1') return true
     const content = `存在新增所属${word}，请选择关联设备！\n无关联设备的${word}信息将不被保存`
     const answer = await ask({ title, content, cancelText: '暂不处理', confirmText: '去关联', outsideClose: false })
-    if (answer === 'confirm') openDevices()
+    if (answer === 'confirm') await openDevices()
     return answer === 'cancel'
   }
 
@@ -43,10 +43,14 @@ export function useStaffWrites(form: StaffForm, { countStaffCodes, openDevices }
     const { data } = await search({ currentPage: 1, pageSize: 100, custIds: '', searchText: loginName, typeFlag: '0' })
     return data?.find((row) => row.loginName === loginName)
   }
-  const sayAndLeave = (content: string) => ask({ title, content, showCancel: false }).then(() => page.back())
+  const sayAndLeave = (content: string) => tell(content).then(() => page.back())
 
   const saving = { check: () => briefly(formProblem(form)), prepare: checkStaffCodes }
-  const ending = { changed: () => emit(staffChanged), leave: () => page.back(), unknown: noResult }
+  function changed() {
+    page.setResult(true)
+    emit(staffChanged)
+  }
+  const ending = { changed, leave: () => page.back(), unknown: noResult }
   const toasting = { done: ({ msg }: { msg: string }) => showToast({ title: msg, duration: 1000 }), wait: 1000 }
 
   const adding = useSubmit(() => save(saveRecord(form)), {
@@ -61,15 +65,28 @@ export function useStaffWrites(form: StaffForm, { countStaffCodes, openDevices }
     async done({ data }) {
       const content = `账号：${data.loginName}\n默认密码：${data.userPassword}`
       const isCopied = await askWith<boolean>(NewPasswordDialog, {
-        ...{ title: '添加成功', content, note: form.level === 'merchant' ? passwordNote : undefined },
-        ...{ hasDone: true, copyButton: '复制账号及密码', copied: content, duration: 1000 },
+        title: '添加成功',
+        content,
+        note: form.level === 'merchant' ? passwordNote : undefined,
+        hasDone: true,
+        copyButton: '复制账号及密码',
+        copied: content,
+        duration: 1000,
       })
       // the rest of the toast's second
       if (isCopied) await new Promise((goOn) => setTimeout(goOn, 800))
     },
   })
 
-  const updating = useSubmit(() => update(saveRecord(form)), { ...saving, ...ending, ...toasting })
+  const updating = useSubmit(() => update(saveRecord(form)), {
+    ...saving,
+    ...ending,
+    ...toasting,
+    unknown() {
+      form.isInDoubt = true
+      return tell(noResult)
+    },
+  })
 
   const removing = useSubmit(() => remove({ userId: form.userId }), {
     ...ending,

@@ -63,7 +63,11 @@ export const noChanges = (): Changes => ({ added: [], removed: [] })
 /** A chooser's arguments, and how its requests name the account: only those about stores with its type. */
 export function useChooserArgs(level: Level) {
   const args: ChooserArgs = {
-    ...{ userId: '', roleType: levels[level].clerkType, places: noChanges(), devices: noChanges(), operateCustIds: [] },
+    userId: '',
+    roleType: levels[level].clerkType,
+    places: noChanges(),
+    devices: noChanges(),
+    operateCustIds: [],
     ...usePage<Partial<ChooserArgs> | undefined>().args,
   }
   const { userId, roleType } = args
