@@ -38,10 +38,10 @@ export function sandboxAt(address: string) {
     /** the rows of a list that have the values of `where` */
     change: (table: string, where: object, to: object) => ask('change', { table, where, to }),
     log: () => ask<Logged[]>('log'),
-    /** the last code by SMS that the account's phone has got */
-    async smsCode(account: string) {
-      const accounts = await ask<{ account: string; smsCodes: string[] }[]>('accounts')
-      return accounts.find((one) => one.account === account)!.smsCodes.at(-1)!
+    /** the last code by SMS that this phone has got */
+    async smsCode(phone: string) {
+      const codes = await ask<{ phone: string; code: string }[]>('smsCodes')
+      return codes.findLast((sms) => sms.phone === phone)!.code
     },
   }
 }

@@ -67,6 +67,7 @@ test('an answer that comes after the log-out never reaches the next user', async
   const asked = page.waitForRequest(detail)
   await phone.open('/v2/pages/workbenches/workbenchIndex')
   await phone.open('/v2/pages/mine/index')
+  await top.getByRole('button', { name: '设置' }).tap()
   await top.getByRole('button', { name: '退出登录' }).tap()
   await page.locator(logInPage).waitFor()
 

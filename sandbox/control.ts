@@ -26,6 +26,8 @@ const controls: Record<string, (p: Fields) => unknown> = {
   log: () => world.log,
   events: () => world.events,
   accounts,
+  /** those not yet used, also of phones that have no account */
+  smsCodes: () => world.db.smsCodes,
   /** all data as at the start; `now` sets the clock first, so that the data's dates follow it */
   reset({ now }) {
     setClock(now)

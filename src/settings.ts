@@ -95,5 +95,7 @@ export const settings = {
     miniProgram: env.VITE_WX_MINI_PROGRAM ?? '',
     /** what the code of the acquirer's official account says */
     officialAccount: address(env.VITE_WX_OFFICIAL_ACCOUNT),
+    /** the account of the one that sends trade messages, by which WeChat's plugin opens it */
+    miniProgramAccount: env.VITE_WX_MINI_PROGRAM_ACCOUNT ?? '',
   },
 }

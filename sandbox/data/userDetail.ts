@@ -1,4 +1,4 @@
-import { merchantsOf, storesOf } from './scope.ts'
+import { merchantsOf, storesOf, within } from './scope.ts'
 import type { Db, User } from './types.ts'
 
 /** The user as the app knows them, with the merchant or store that they work in now. */
@@ -33,5 +33,6 @@ export function userDetail(db: Db, user: User) {
 /** The switches of the older API, with its count of merchants whose business day begins at an hour of their own. */
 export function accountFlags(db: Db, user: User) {
   const cut = String(merchantsOf(db, user).filter((merchant) => merchant.scTime !== '00').length)
-  return { ...user.accountFlags, SC_OPEN_NUM: cut, SC_NUM: cut }
+  const hasSpeaker = within(db, user, db.devices).some(({ kind }) => kind === 'soundBox')
+  return { ...user.accountFlags, HAS_VBOX_FLAG: hasSpeaker ? '1' : '0', SC_OPEN_NUM: cut, SC_NUM: cut }
 }

@@ -1,10 +1,11 @@
 import { userDetail } from '../data/userDetail.ts'
 import type { Db, User } from '../data/types.ts'
-import { signInCodes } from '../data/users.ts'
+import { user as newUser, signInCodes } from '../data/users.ts'
 import { api, guestApi, refuse, type Guest } from '../handlers.ts'
 import { des } from '../protocols/ciphers.ts'
 import { findToken, newTokens, oldToken, spend, startSession, type Session } from '../sessions.ts'
 import { sendSmsCode, useSmsCode } from '../smsCodes.ts'
+import { table } from '../tables.ts'
 
 const expired = () => refuse('641001', '登录已过期，请重新登录')
 
@@ -72,7 +73,25 @@ guestApi('/auth/oldRefreshToken', (guest) => {
 
 guestApi('/login/sendSms', (guest) => {
   const { loginName, verificationType } = guest.p
+  if (verificationType === '00') mustBeNew(guest.db, loginName)
   return sendSmsCode(guest, findUser(guest.db, loginName)?.userTel ?? loginName, verificationType)
+})
+
+/** how many have registered, so that no id comes twice */
+const registered = table('registered', () => ({ count: 0 }))
+
+function mustBeNew(db: Db, phone: string) {
+  if (!/^1\d{10}$/.test(phone)) throw refuse('120816', '请输入正确的手机号')
+  if (findUser(db, phone)) throw refuse('120817', '该手机号已注册，请直接登录')
+}
+
+/** An owner without merchants. */
+guestApi('/login/authAppRegister', (guest) => {
+  const { db, now, p } = guest
+  mustBeNew(db, p.loginName)
+  useSmsCode(guest, p.loginName, '00', p.verificationCode)
+  const own = { loginName: p.loginName, userTel: p.loginName, password: des.decrypt(p.userPassword), adminPassword: '' }
+  db.users.push(newUser(90_000 + ++registered(db).count, '', '00', { ...own, addedAt: now.valueOf() }))
 })
 
 api('/login/logout', ({ db, session }) => {

@@ -38,13 +38,15 @@ export async function applySpecialAnswer({ code, showMsg }: V2Answer, phone: str
   if (type === 'NoMerchants') toast(showMsg)
   if (type === 'NewDevice' || type === 'longDaysLogin')
     await navigateWithBigParams({ url: 'v2/pages/login/verify-phone', args: { phone, password, RSPCOD: code } })
-  if (type === 'UpdatgePwd') {
-    const answer = await ask({ title: '提示', content: showMsg, confirmText: '去操作', showCancel: false })
-    if (answer === 'confirm') await openDuePassword(phone)
-  }
+  if (type === 'UpdatgePwd') await tellDuePassword(showMsg, phone)
 }
 
-function openDuePassword(loginName: string) {
+export async function tellDuePassword(content: string, loginName: string) {
+  const answer = await ask({ title: '提示', content, confirmText: '去操作', showCancel: false })
+  if (answer === 'confirm') await openDuePassword(loginName)
+}
+
+export function openDuePassword(loginName: string) {
   const { userStore } = StoreUtils
   userStore.saveOldUserParams({ CUST_LOGIN: loginName })
   userStore.setAccount(loginName)

@@ -3,7 +3,7 @@ export function pressByKey(event: KeyboardEvent) {
   const { target, key } = event
   if (event.defaultPrevented || (key !== 'Enter' && key !== ' ')) return
   if (!(target instanceof HTMLElement) || target.matches('button, input')) return
-  if (!['button', 'link', 'checkbox', 'switch', 'tab'].includes(target.getAttribute('role') ?? '')) return
+  if (!['button', 'link', 'checkbox', 'radio', 'switch', 'tab'].includes(target.getAttribute('role') ?? '')) return
   event.preventDefault()
   if (!event.repeat) target.click()
 }

@@ -17,9 +17,9 @@ export function smsPauseLeft() {
 
 /**
  * `send` asks for a code; after a success the next one has to wait. `start` is for a page that opens when a code has
- * been sent already: the seconds to wait, such as `smsPauseLeft()`.
+ * been sent already: the seconds to wait, such as `smsPauseLeft()`. `firstLabel` stands until one has gone out.
  */
-export function useSmsCode(send: () => Promise<unknown>, start = 0) {
+export function useSmsCode(send: () => Promise<unknown>, start = 0, firstLabel = '获取验证码') {
   const { left, count } = useCountdown()
   const sent = ref(0)
   if (start) count(start)
@@ -33,7 +33,7 @@ export function useSmsCode(send: () => Promise<unknown>, start = 0) {
   const isSent = computed(() => !!(sent.value || start))
   const label = computed(() => {
     if (left.value) return `${left.value}s后重新获取`
-    return isSent.value ? '重新获取' : '获取验证码'
+    return isSent.value ? '重新获取' : firstLabel
   })
   /** `sent`: how many this page has sent; `isSent`: one has gone out, here or on the page before */
   return reactive({ left, sent, isSent, label, send: async () => void (left.value || (await submit())) })

@@ -1,32 +1,20 @@
 import { StoreUtils } from '@/core/stores'
-import { deviceUtils } from '@/platform/device'
+import { bindBiometric, biometricName } from '@/features/sign-in/biometrics'
 import { isAndroid } from '@/platform/system'
 import type { HomeDialogInfo } from './homeDialog'
 
 /** Once for each account on a phone: to sign in by finger or face from now on. */
 export function biometricOffer(): HomeDialogInfo {
-  const { fingerFaceStore: settings, userStore } = StoreUtils
-  function label() {
-    if (isAndroid()) return '人脸/指纹登录'
-    if (!settings.biometricType) settings.setBiometricType(deviceUtils.getBiometricType())
-    return settings.biometricType === '0' ? '指纹登录' : '人脸登录'
-  }
+  const settings = StoreUtils.fingerFaceStore
   async function switchOn() {
     settings.setShowed(true)
-    const isOpen = await new Promise((answer) =>
-      deviceUtils.switchBiometric({
-        fingerLoginInfo: { CUST_LOGIN: userStore.account },
-        success: ({ action }) => answer(action === 'open'),
-        fail: () => answer(false),
-      }),
-    )
-    if (isOpen) settings.setOpen(true)
+    await bindBiometric()
   }
   return {
     key: 'biometric',
     type: 'biometric',
     title: '温馨提示',
-    content: `您的设备支持${label()} 是否现在开启?`,
+    content: `您的设备支持${isAndroid() ? '人脸/指纹登录' : biometricName()} 是否现在开启?`,
     cancelText: '取消',
     confirmClickListener: switchOn,
     cancelClickListener: () => settings.setShowed(true),

@@ -1,0 +1,31 @@
+import { computed, ref } from 'vue'
+import { StoreUtils } from '@/core/stores'
+import { bindBiometric, biometricName } from '@/features/sign-in/biometrics'
+import type { Info } from '@/kit/rows'
+import { useSubmit } from '@/kit/submitting'
+import { deviceUtils } from '@/platform/device'
+import { toast } from '@/platform/feedback'
+import { onShow } from '@/platform/pages'
+import { isAndroid } from '@/platform/system'
+
+/** The switch shows whether a finger would sign in; a tap changes only what the account has chosen. */
+export function useBiometricRow() {
+  const { fingerFaceStore, multiSubListsStore } = StoreUtils
+  const label = isAndroid() ? '人脸/指纹登陆' : biometricName()
+
+  const isUsable = ref(deviceUtils.isUsableTypeSuccess())
+  onShow(() => (isUsable.value = deviceUtils.isUsableTypeSuccess()))
+  const on = computed(() => multiSubListsStore.fingerFaceSwitch && fingerFaceStore.isOpen && isUsable.value)
+
+  async function turn() {
+    if (fingerFaceStore.isOpen) {
+      fingerFaceStore.setOpen(false)
+      toast(`${label}已关闭`)
+    } else if (await bindBiometric()) toast(`${label}绑定成功`)
+  }
+  const { submit } = useSubmit(turn, {
+    prepare: async () => !isAndroid() || deviceUtils.beginBiometricBefore(),
+    ask: () => ({ title: '温馨提示', content: `确定${on.value ? '关闭' : '开启'}${label}吗？`, outsideClose: false }),
+  })
+  return computed((): Info => ({ label, on: on.value, tap: submit }))
+}
