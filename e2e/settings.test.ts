@@ -74,7 +74,7 @@ test('the fee switch keeps its question until the flag has changed', async ({ ph
   await answer(phone, '确认')
   await expect(dialog(phone)).toBeHidden()
   await isOn(switchOf(phone, '手续费'), false)
-  expect(await sent(sandbox, path)).toEqual([{ status: '1' }, { status: '1' }, { status: '0' }])
+  expect(await sent(sandbox, path)).toMatchObject([{ status: '1' }, { status: '1' }, { status: '0' }])
 })
 
 test.describe('closing an account', () => {

@@ -25,7 +25,11 @@ export function useBiometricRow() {
   }
   const { submit } = useSubmit(turn, {
     prepare: async () => !isAndroid() || deviceUtils.beginBiometricBefore(),
-    ask: () => ({ title: '温馨提示', content: `确定${on.value ? '关闭' : '开启'}${label}吗？`, outsideClose: false }),
+    ask: () => ({
+      title: '温馨提示',
+      content: `${on.value ? '确定关闭' : '确定开启'}${label}吗？`,
+      outsideClose: false,
+    }),
   })
   return computed((): Info => ({ label, on: on.value, tap: submit }))
 }
