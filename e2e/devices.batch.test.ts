@@ -1,5 +1,6 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { button, openDevices, sent, tapOnCard } from './deviceSteps'
+import { openDevices, tapOnCard } from './deviceSteps'
+import { button, sent } from './steps'
 import type { Sandbox } from './sandbox'
 
 const plate = 'MP20260417'

@@ -1,5 +1,6 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { button, card, goBy, inDialog, openDevices, openTool, searchFor, sent, tick } from './deviceSteps'
+import { goBy, openDevices, openTool, searchFor } from './deviceSteps'
+import { button, card, inDialog, sent, tick } from './steps'
 
 const folder = 'v2/pages/workbenches/deviceManagement'
 const isAt = ({ top }: Phone, route: string) => expect(top).toHaveAttribute('data-route', `${folder}/${route}`)

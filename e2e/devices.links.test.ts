@@ -1,5 +1,6 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { button, card, goBy, inDialog, openDevices, openSetting, searchFor, sent, tick } from './deviceSteps'
+import { goBy, openDevices, openSetting, searchFor } from './deviceSteps'
+import { button, card, inDialog, sent, tick } from './steps'
 
 const folder = 'v2/pages/workbenches/deviceManagement'
 const [plate, box] = ['MP20260417', 'YX30140028']

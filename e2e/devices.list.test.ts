@@ -1,5 +1,6 @@
 import { expect, tapTwice, test } from './app'
-import { button, card, openDevices, sent, tapOnCard } from './deviceSteps'
+import { openDevices, tapOnCard } from './deviceSteps'
+import { button, card, sent } from './steps'
 
 const list = '/equipMerc/queryMercEquipList'
 

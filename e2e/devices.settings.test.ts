@@ -1,6 +1,7 @@
 import type { Locator } from '@playwright/test'
 import { expect, tapTwice, test, type Phone } from './app'
-import { button, card, openDevices, row, sent, tapOnCard } from './deviceSteps'
+import { openDevices, tapOnCard } from './deviceSteps'
+import { button, card, row, sent } from './steps'
 import type { Sandbox } from './sandbox'
 
 const plate = 'MP20260417'

@@ -1,5 +1,6 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { button, card, goBy, inDialog, openDevices, openSetting, openTool, row, sent } from './deviceSteps'
+import { goBy, openDevices, openSetting, openTool } from './deviceSteps'
+import { button, card, inDialog, row, sent } from './steps'
 
 const [box, drainedBox, offlineBox] = ['YX30140028', 'YX30140030', 'YX30140031']
 const voice = ({ top }: Phone, name: string) => top.locator('.voice', { hasText: name })

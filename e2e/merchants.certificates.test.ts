@@ -1,5 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { arrive, button, go, row, sent } from './merchantSteps'
+import { arrive, button, go, row, sent } from './steps'
 
 const older = '/pages/mine/myMerchant/myMerchantDetailInfo/myMerchantCertificateUpdatePage/myMerchantCertificateUpdate'
 const tile = ({ top }: Phone, name: string) => top.locator('figure', { hasText: name })

@@ -1,5 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { arrive, button, go, openMine, openTab, row, search, sent } from './merchantSteps'
+import { arrive, button, go, openMine, openTab, row, search, sent } from './steps'
 
 const names = ({ top }: Phone) => top.locator('.card .name')
 const coffee = '826440358010001'

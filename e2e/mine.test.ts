@@ -1,5 +1,5 @@
 import { expect, test } from './app'
-import { arrive, button, go, openMine, row, sent } from './merchantSteps'
+import { arrive, button, go, openMine, row, sent } from './steps'
 
 test('a store log-in reaches its only store at once, and several through a list', async ({ phone }) => {
   await openMine(phone, '13800000010')

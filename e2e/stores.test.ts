@@ -1,5 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { arrive, button, fromMenu, go, openMine, openTab, row, search, sent } from './merchantSteps'
+import { arrive, button, fromMenu, go, openMine, openTab, row, search, sent } from './steps'
 
 const names = ({ top }: Phone) => top.locator('.content .card .name')
 const field = ({ top }: Phone) => top.getByPlaceholder('5-20个字符')

@@ -1,8 +1,20 @@
 import { expect, type Phone } from './app'
+import type { Sandbox } from './sandbox'
 
-export { button, row, sent } from './deviceSteps'
+// What the journeys of any area look at and do.
 
-/** What leads to another page, by a part of its words. */
+export const button = ({ top }: Phone, name: string) => top.getByRole('button', { name, exact: true })
+export const card = ({ top }: Phone, text: string) => top.locator('.card', { hasText: text })
+export const row = ({ top }: Phone, label: string) => top.locator('.row', { hasText: label })
+export const tick = ({ top }: Phone, name: string | RegExp) => top.getByRole('checkbox', { name })
+export const inDialog = ({ top }: Phone, name: string) =>
+  top.getByRole('dialog').getByRole('button', { name, exact: true })
+
+/** the fields of each request whose path ends so */
+export const sent = async (sandbox: Sandbox, end: string) =>
+  (await sandbox.log()).filter(({ path }) => path.endsWith(end)).map(({ params }) => params)
+
+/** Taps what leads to another page, by a part of its words. */
 export async function go(phone: Phone, ...names: string[]) {
   for (const name of names) {
     const from = await phone.top.getAttribute('data-route')
@@ -28,11 +40,13 @@ export async function openMine(phone: Phone, account = '13800000001') {
   await openTab(phone, '我的')
 }
 
+/** an entry of the header's menu */
 export async function fromMenu(phone: Phone, entry: string) {
-  await phone.top.getByRole('button', { name: '更多' }).tap()
+  await button(phone, '更多').tap()
   await go(phone, entry)
 }
 
+/** in the search field that is there */
 export async function search(phone: Phone, text: string) {
   const field = phone.top.getByRole('searchbox').last()
   await field.fill(text)
