@@ -52,10 +52,9 @@ const show = (value: string, name?: string) => {
   return { type, seen: cell.find('input').element.value }
 }
 
-test('what the page gives is shown decoded, what is typed as it was typed', async () => {
-  expect(show('%E6%8B%BE%E5%85%89').seen).toBe('拾光')
-  const { seen, type } = show('100%')
-  expect(seen).toBe('100%')
+test('a text that looks percent-encoded is shown as it was given or typed', async () => {
+  const { seen, type } = show('100%25果汁')
+  expect(seen).toBe('100%25果汁')
   expect(await type('%41')).toBe('%41')
 })
 

@@ -40,8 +40,6 @@ export interface FieldCell extends BaseCell {
   isCanTapRightIcon?: boolean
   isShowClearIcon?: boolean
   isAutofocus?: boolean
-  /** what the page gives is not percent-encoded, whatever it looks like */
-  verbatim?: boolean
 }
 
 /** A record may give a number, and 0 is one. */
@@ -90,13 +88,4 @@ export function keepTyped(text: string, before: string, cell: FieldCell) {
   const isGood = !cell.regex || matches(text, cell.regex)
   if (dense === text || (isGood && cell.isCanInputEmpty)) return keepMatching(text, before, cell.regex)
   return dense
-}
-
-/** A text that the page gives may be percent-encoded; one that is not stays as it is. */
-export function decoded(text: string) {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return text
-  }
 }
