@@ -36,3 +36,11 @@ test('an earlier load that answers last changes nothing', async () => {
   await first
   expect(userStore.currentCustId).toBe('new')
 })
+
+test.each([['0'], [null], [undefined]])('a right that comes as %s is withdrawn', async (REPORT_POWER) => {
+  for (const userPower of [{ REPORT_POWER: '1' }, { REPORT_POWER, SK_POWER: '1' }]) {
+    answerWith(() => ({ currentAdminType: '01', userPower }))
+    await loadUserContext()
+  }
+  expect(useUserStore()).toMatchObject({ REPORT_POWER: '0', TX_POWER: '0', SK_POWER: '1' })
+})

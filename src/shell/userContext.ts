@@ -27,7 +27,8 @@ function saveUser(detail: UserDetail) {
   const LOGIN_TYPE = detail.currentAdminType === '00' ? '0' : '1'
   userStore.saveOldUserParams({ LOGIN_TYPE, ROLE_TYPE: detail.currentAdminType })
   if (detail.oldJsonString) userStore.saveOldAccountParams(parseRecord(detail.oldJsonString))
-  userStore.saveOldUserParams(detail.userPower ?? {})
+  // a right that the answer no longer names is withdrawn
+  if (detail.userPower) userStore.saveOldUserParams({ ...detail.userPower, ...userStore.userPower })
 }
 
 function saveMenus(appMenuTree: MenuNode[]) {
