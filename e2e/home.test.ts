@@ -97,7 +97,7 @@ test('the takings are fresh whenever the user returns', async ({ phone, sandbox 
 test('the floating advert opens, moves without the page, and stays closed', async ({ phone }) => {
   const { page, top } = phone
   await phone.signIn('13800000002')
-  const advert = top.getByRole('img', { name: '开店礼包' })
+  const advert = top.getByRole('button', { name: '开店礼包' })
   const place = async () => (await advert.boundingBox())!
   await advert.waitFor()
   await expect(mask(page)).toBeHidden()

@@ -56,3 +56,13 @@ test('the page that picks merchants needs no arguments', async ({ phone }) => {
   await expect(phone.top.getByRole('button', { name: '返回' })).toBeVisible()
   await expect(phone.top.getByRole('checkbox', { name: '阿芳花艺' })).toBeVisible()
 })
+
+test('the keys lead through the banners, and press the one that is seen', async ({ phone }) => {
+  await phone.open('pages/index/test?show=QuorelSwiper')
+  const banners = phone.top.locator('.banners').getByRole('button', { includeHidden: true })
+  await banners.first().focus()
+  await phone.page.keyboard.press('Tab')
+  await expect(banners.nth(1)).toBeInViewport({ ratio: 0.99 })
+  await phone.page.keyboard.press('Enter')
+  await expect(phone.toast).toHaveText('第2张')
+})
