@@ -60,3 +60,14 @@ test('a keypad leaves its dialog in sight, and takes a keyboard', async ({ phone
   const dialog = (await phone.top.locator('.dialog').boundingBox())!
   expect(dialog.y + dialog.height).toBeLessThan((await phone.top.locator('.keypad').boundingBox())!.y)
 })
+
+test('the back key answers no question, not even one that a tap outside leaves open', async ({ phone }) => {
+  await show(phone, 'ask')
+  await button(phone, '标题').tap()
+  await phone.back()
+  await expect(phone.toast).toHaveText('closed')
+  await expect(phone.toast).toBeHidden()
+  await button(phone, '长文').tap()
+  await phone.back()
+  await expect(phone.toast).toHaveText('closed')
+})

@@ -1,4 +1,4 @@
-import { expect, test } from './app'
+import { expect, tapTwice, test } from './app'
 
 test('the next pages come ahead of the thumb, and the end says so', async ({ phone }) => {
   const { top } = phone
@@ -43,4 +43,25 @@ test('a sheet grows with its list, and a shorter one leaves it as high', async (
   await sheet.getByText('只留一家').click()
   await expect(sheet.getByText('拾光咖啡2号店')).toBeHidden()
   expect(await height()).toBeGreaterThan(600)
+})
+
+test('a search over its page takes the keys at once, and opens empty each time', async ({ phone }) => {
+  const { top, page } = phone
+  const popup = top.getByRole('dialog', { name: '搜索' })
+  const field = popup.getByRole('searchbox')
+  const shop = popup.getByRole('checkbox', { name: '拾光咖啡2号店' })
+  await phone.open('/pages/index/test?show=SearchPopup')
+  for (const close of [() => phone.back(), () => popup.getByText('取消').tap(), () => page.keyboard.press('Escape')]) {
+    await tapTwice(top.locator('.content .search').last())
+    await expect(field).toBeFocused()
+    await expect(field).toHaveValue('')
+    await expect(popup.getByRole('button', { name: '确认' })).toBeHidden()
+    await page.keyboard.type('2')
+    await page.keyboard.press('Enter')
+    await shop.tap()
+    await expect(shop).toBeChecked()
+    await expect(popup.getByRole('button', { name: '确认' })).toBeInViewport({ ratio: 1 })
+    await close()
+    await expect(popup).toBeHidden()
+  }
 })

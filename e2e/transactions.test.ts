@@ -31,10 +31,9 @@ test('a day opens with one request for its business hours, and its trades are th
   const more = dayOf(phone, 0).getByText('点击加载更多')
   const end = dayOf(phone, 0).getByText('以上是当日全部交易记录')
   for (let shown = 30; shown < count; shown += 30) {
-    // held, or the second tap would meet a trade that has just come
-    await sandbox.hold(trades)
+    // the second tap opens none of the trades that have just come
     await tapTwice(more)
-    await sandbox.release(trades)
+    await expect(rowsOf(phone, 0)).toHaveCount(Math.min(shown + 30, count))
   }
   await expect(end).toBeVisible()
   await expect(rowsOf(phone, 0)).toHaveCount(count)

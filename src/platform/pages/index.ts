@@ -27,3 +27,4 @@ export function startPages(routes: readonly Route[]) {
   // while the app is in the background, no page is on screen
   document.addEventListener('visibilitychange', () => (document.hidden ? hide : show)(topPage()))
 }
+export { pauseTaps } from './pauseTaps'
