@@ -1,4 +1,5 @@
-import { expect, tapTwice, test } from './app'
+import { expect, otherWindow, tapTwice, test } from './app'
+import { logInPage } from './phone'
 import {
   amount,
   beginRefund,
@@ -99,10 +100,12 @@ test('nothing goes back with a wrong password', async ({ phone, sandbox }) => {
   await button(phone, '确认').tap()
   await confirm(phone, '退款验证').tap()
   await expect(phone.toast).toHaveText('请输入管理密码')
-  await typePassword(phone, '654321')
+  await typePassword(phone, '654321', tapTwice)
   await expect(phone.toast).toContainText('管理密码错误')
   await expect(dialog(phone, '退款验证')).toContainText('●●●●●●')
   await expect(dialog(phone, '退款确认')).toHaveCount(0)
+  // a hurried hand uses up one attempt, however quick the answer
+  expect((await sandbox.log()).filter(({ path }) => path.endsWith('validatePassWord'))).toHaveLength(1)
   expect(await refunds(sandbox)).toEqual([])
 })
 
@@ -181,4 +184,39 @@ test('a refund without a result is remembered after a restart', async ({ phone, 
   await confirm(phone, question).tap()
   await expect(phone.top.locator('h2')).toHaveText('-1.00')
   expect(await refunds(sandbox)).toHaveLength(sent + 1)
+})
+
+test('a refund is remembered when the sign-in ends before its answer comes', async ({ phone, sandbox }) => {
+  await phone.signIn(owner)
+  await openRefund(phone)
+  await sandbox.fail({ path: '635001', kind: 'timeout' })
+  await beginRefund(phone)
+  await Promise.all([phone.page.waitForRequest(/635001/), confirm(phone, question).tap()])
+  await sandbox.end(owner)
+  await phone.page.evaluate(() => window.__pages.open('v2/pages/workbenches/tran/TransactionList'))
+  await phone.page.locator(logInPage).waitFor()
+
+  await phone.signIn(owner)
+  await openRefund(phone)
+  await amount(phone).fill('1')
+  await button(phone, '确认').tap()
+  await expect(dialog(phone, noResult)).toContainText('1.00元')
+})
+
+test('a question that stood while another window refunded sends nothing unawares', async ({ phone, sandbox }) => {
+  await phone.signIn(owner)
+  await openRefund(phone)
+  await beginRefund(phone)
+  await expect(dialog(phone, question)).toBeVisible()
+
+  const other = await otherWindow(phone)
+  await openRefund(other)
+  await sandbox.fail({ path: '635001', kind: 'network' })
+  await beginRefund(other, '1.5')
+  await confirm(other, question).tap()
+  await expect(dialog(other, noResult)).toBeVisible()
+
+  await confirm(phone, question).tap()
+  await expect(dialog(phone, noResult)).toContainText('1.50元')
+  expect(await refunds(sandbox)).toEqual([])
 })

@@ -3,7 +3,7 @@ import { refusalOf, type Refusal } from '@/core/refusal'
 import { sessionOver } from '@/core/session'
 import { ask, type Question } from '@/kit/dialogs/ask'
 import { showToast, toast, toastCount, type ToastOptions } from '@/platform/feedback'
-import { attempt, usePage } from '@/platform/pages'
+import { attempt, pauseTaps, usePage } from '@/platform/pages'
 import { tell, watchOver, type DoubtRules, type Note } from './watchOver'
 
 /** "cancelled": nothing was sent. "unknown": no answer came, and the write may well have been carried out. */
@@ -57,6 +57,8 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
       return 'cancelled'
     }
     busy.value = true
+    // on a fast line the answer is there before the second of two taps
+    pauseTaps()
     try {
       return await run(args)
     } finally {
@@ -67,7 +69,8 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
   async function run(args: A): Promise<End> {
     const changed = () => void attempt(steps.changed, ...args)
     const watch = steps.doubt && watchOver(steps.doubt, args, changed)
-    if (watch && (!(await watch.allows(warning)) || page.gone)) return 'cancelled'
+    const isHeldBack = async () => !(await watch?.allows(warning)) || page.gone
+    if (watch && (await isHeldBack())) return 'cancelled'
     if (steps.prepare) {
       const prepared = await outcomeOf(() => steps.prepare!(...args))
       if (prepared.end === 'unknown') prepared.mention()
@@ -75,6 +78,8 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
     }
     const question = typeof steps.ask === 'function' ? steps.ask(...args) : steps.ask
     if (question && (await ask(question)) !== 'confirm') return 'cancelled'
+    // once more: while the user was asked, another window of the app may have sent the same
+    if (watch && (await isHeldBack())) return 'cancelled'
 
     const doubt = watch?.raise()
     const outcome = await outcomeOf(() => send(...args))
