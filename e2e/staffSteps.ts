@@ -1,8 +1,8 @@
 import type { Locator } from '@playwright/test'
 import { expect, type Phone } from './app'
-import { row } from './deviceSteps'
+import { row } from './steps'
 
-export { card, row, sent } from './deviceSteps'
+export { card, row, sent } from './steps'
 
 export const folder = 'v2/pages/workbenches/staffManage'
 
