@@ -33,6 +33,13 @@ test('a new user registers and signs in', async ({ phone, sandbox }) => {
   await expect(top).toContainText('139****5678')
 })
 
+test('the back key leads from the registration to the log-in', async ({ phone }) => {
+  await row(phone, '注册').tap()
+  await expect(row(phone, '返回登录')).toBeVisible()
+  await phone.back()
+  await expect(row(phone, '忘记密码')).toBeVisible()
+})
+
 const nextCheck = ({ page }: Phone, next: 'login' | 'failed' | 'change') =>
   page.evaluate((outcome) => void (window.__phone.biometrics!.next = outcome), next)
 
