@@ -5,6 +5,11 @@ import { dataUrl } from '@/platform/images'
 import { ImageLoadQueue } from './imageQueue'
 import { isPermitted } from './isPermitted'
 
+/** The copy gets computed styles, and those have lost the `display` that ends clamped lines with "…". */
+function keepEllipsis(copy: Node) {
+  if (copy instanceof HTMLElement && Number(copy.style.webkitLineClamp)) copy.style.display = '-webkit-box'
+}
+
 /** What the element shows now, wherever it lies; fails when one of its pictures has not loaded. */
 async function draw(element: HTMLElement) {
   const { domToBlob } = await import('modern-screenshot')
@@ -12,7 +17,9 @@ async function draw(element: HTMLElement) {
   await nextTick()
   await Promise.all([...element.querySelectorAll('img')].map((picture) => picture.decode()))
   const inPlace = { position: 'static', transform: 'none', margin: '0' }
-  return dataUrl(await domToBlob(element, { scale: 3, backgroundColor: '#fff', style: inPlace }))
+  return dataUrl(
+    await domToBlob(element, { scale: 3, backgroundColor: '#fff', style: inPlace, onCloneEachNode: keepEllipsis }),
+  )
 }
 
 let isSaving = false
