@@ -1,12 +1,11 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import { openDevices, tapOnCard } from './deviceSteps'
-import { button, sent } from './steps'
+import { button, inDialog, sent } from './steps'
 import type { Sandbox } from './sandbox'
 
 const plate = 'MP20260417'
 const confirm = '/pay/mobmtxnbatch/addConfirm'
 const sheet = ({ top }: Phone) => top.getByRole('article')
-const inDialog = ({ top }: Phone, name: string) => top.getByRole('dialog').getByRole('button', { name })
 
 async function openSheet(phone: Phone) {
   await openDevices(phone)

@@ -74,6 +74,12 @@ test('plates are linked and unlinked, also from the searches', async ({ phone, s
   await expect(phone.toast).toHaveText('取消关联成功')
   await phone.back()
   await expect(phone.top.locator('.card')).toHaveText([/18号桌/])
+
+  await button(phone, '取消关联').tap()
+  await sandbox.fail({ path: '/equipMerc/queryEquipLinkageCodelist', kind: 'status' })
+  await inDialog(phone, '确认').tap()
+  await expect(button(phone, '重新加载')).toBeVisible()
+  await expect(button(phone, '取消关联')).toHaveCount(0)
 })
 
 test('the network fee leads to the records of a stage, which days narrow', async ({ phone, sandbox }) => {

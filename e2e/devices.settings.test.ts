@@ -1,12 +1,10 @@
 import type { Locator } from '@playwright/test'
 import { expect, tapTwice, test, type Phone } from './app'
 import { openDevices, tapOnCard } from './deviceSteps'
-import { button, card, row, sent } from './steps'
+import { button, card, inDialog, row, sent, tick } from './steps'
 import type { Sandbox } from './sandbox'
 
 const plate = 'MP20260417'
-const inDialog = ({ top }: Phone, name: string) => top.getByRole('dialog').getByRole('button', { name })
-const tick = ({ top }: Phone, name: string) => top.getByRole('checkbox', { name })
 
 /** Two taps, both before the answer, however late a busy machine delivers the second. */
 async function hurry(target: Locator, sandbox: Sandbox, path: string) {
@@ -126,6 +124,13 @@ test("a terminal's receipt and a printer's copies change only when the backend a
   await expect(tick(phone, '三联')).toBeChecked()
   await expect(phone.top.getByRole('switch')).toHaveAttribute('aria-checked', 'true')
   expect((await sent(sandbox, 'doPrintConfigOper')).at(-1)).toMatchObject({ isPrint: '0', printNum: 3 })
+
+  // switched off in the dark: a tap on the copies must not switch it on again
+  await sandbox.fail({ path: '/equipMerc/doPrintConfigOper', kind: 'lost' })
+  await sandbox.fail({ path: '/equipMerc/getEquipDetailInfo', kind: 'network' })
+  await phone.top.getByRole('switch').tap()
+  await button(phone, '重新加载').tap()
+  await expect(phone.top.getByRole('switch')).toHaveAttribute('aria-checked', 'false')
 })
 
 test('a sound box is taken off a plate', async ({ phone }) => {

@@ -91,6 +91,14 @@ export function serialsOf(device: Serials) {
 
 export const serialLines = (device: Serials) => serialsOf(device).map(({ label, value }) => `${label}：${value}`)
 
+/** Serial and terminal number, as far as it has them. */
+export const numberLines = ({ equipSn, terCode }: Pick<DeviceRow, 'equipSn' | 'terCode'>) => [
+  equipSn && `序列号：${equipSn}`,
+  terCode && `终端号：${terCode}`,
+]
+
+export const shortNameOf = ({ refName, custName }: DeviceRow) => refName || custName || ''
+
 /** Empty where neither brand nor model is known. */
 export function modelLine({ brandName, terModel }: Pick<DeviceRow, 'brandName' | 'terModel'>) {
   const model = [brandName, terModel].filter(Boolean).join('-')

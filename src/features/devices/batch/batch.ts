@@ -41,7 +41,11 @@ export const filled = (batch?: Batch) => (batch && Object.keys(batch).length ? b
 type Period = Pick<Batch, 'settleStartTime' | 'settleEndTime'>
 
 /** The history need not spell its times as the preview does. */
-export function isSamePeriod(one: Period, other: Period = {}) {
+export function isSamePeriod(one: Period, other: Period) {
   const spelt = (time?: string) => formatDateOr(time, 'YYYYMMDDHHmmss')
   return (['settleStartTime', 'settleEndTime'] as const).every((end) => spelt(one[end]) === spelt(other[end]))
 }
+
+/** Sheets of other devices can have the same period, and so can one that was enlarged since. */
+export const isSameBatch = (one: Batch, other: Batch = {}) =>
+  isSamePeriod(one, other) && String(one.equipSnList) === String(other.equipSnList)

@@ -4,7 +4,15 @@ import { useSubmit } from '@/kit/submitting'
 import { showToast } from '@/platform/feedback'
 import { usePage } from '@/platform/pages'
 import { DeviceRequest } from '../deviceRequest'
-import { filled, isSamePeriod, type Batch, type BatchDevice, type BatchDevices, type Enlarged } from './batch'
+import {
+  filled,
+  isSameBatch,
+  isSamePeriod,
+  type Batch,
+  type BatchDevice,
+  type BatchDevices,
+  type Enlarged,
+} from './batch'
 
 const historyOf = async (custId = '') =>
   (await DeviceRequest.batchHistoryList<Batch[] | undefined>({ currentPage: 1, pageSize: 20, custId })).data ?? []
@@ -46,16 +54,17 @@ export function useBatch() {
     {
       doubt: {
         subject: (batch) => `batch ${batch.custId}`,
-        note: ({ totalAmount, custId, settleStartTime, settleEndTime }) => ({
+        note: ({ totalAmount, custId, equipSnList, settleStartTime, settleEndTime }) => ({
           amount: totalAmount,
           custId,
+          equipSnList,
           settleStartTime,
           settleEndTime,
         }),
         read: async (sent) => (await historyOf(sent.custId)).some((batch) => isSamePeriod(sent, batch)),
         mustRead: true,
         // it may have been sent from an earlier sheet, which this one may overlap
-        found: (sent) => (isSamePeriod(sent, summary.data) ? settle() : summary.reload()),
+        found: (sent) => (isSameBatch(sent, summary.data) ? settle() : summary.reload()),
         foundText: () => (isOpen.value ? '上一次批结算已成功，可在历史结算记录中查看' : ''),
       },
       done: settle,

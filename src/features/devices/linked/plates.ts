@@ -1,4 +1,4 @@
-import type { DeviceRow } from '../device'
+import { numberLines, type DeviceRow } from '../device'
 import { DeviceRequest } from '../deviceRequest'
 
 /** The list of linked plates reads again. */
@@ -34,8 +34,4 @@ export const findPlates = <Row extends DeviceRow>(plates: Row[], keyword: string
     [equipName, equipSn, terCode].some((text) => text?.toLowerCase().includes(keyword.toLowerCase())),
   )
 
-export const plateLines = ({ equipSn, terCode, refName }: DeviceRow) => [
-  equipSn && `序列号：${equipSn}`,
-  terCode && `终端号：${terCode}`,
-  refName && `商户简称：${refName}`,
-]
+export const plateLines = (plate: DeviceRow) => [...numberLines(plate), plate.refName && `商户简称：${plate.refName}`]

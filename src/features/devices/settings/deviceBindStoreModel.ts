@@ -1,7 +1,5 @@
 import { ref } from 'vue'
-import { Api } from '@/core/api'
-import type { MrchRow } from '@/kit/choice'
-import { byPages } from '@/kit/lists'
+import { storeQuery } from '@/features/stores/storeList'
 import { useSubmit } from '@/kit/submitting'
 import { emit, usePage } from '@/platform/pages'
 import { pageRefresh } from '../device'
@@ -15,16 +13,7 @@ export function DeviceBindStoreModel() {
   const selectedStoreId = ref(bindStoreId)
   const tick = (storeId = '') => (selectedStoreId.value = storeId === selectedStoreId.value ? '' : storeId)
 
-  const { runAsync } = Api.request.useReqQueryStoreList<MrchRow[]>()
-  const query = (merchantStoreKeyword: string, n: number) =>
-    runAsync({
-      custId,
-      currentPage: String(n),
-      pageSize: '20',
-      storeStatus: '0',
-      merchantStoreKeyword,
-      custIdSortDirect: '0',
-    }).then(byPages<MrchRow>())
+  const query = storeQuery({ shape: 'managed', custId })
 
   const device = [{ equipSn: deviceId, equipType: deviceType }]
   const { submit } = useSubmit(

@@ -29,7 +29,7 @@ const storeNameChosen = '您已选择小票打印「门店名称」\n此设置�
 export function useDeviceSettings(args: SetupArgs) {
   const detail = useRecord(() => loadDetail(args))
 
-  /** After a change elsewhere. What is outdated does not stay: a switch would send it back. */
+  /** After a change elsewhere, or one without an answer. What is outdated does not stay: a switch would send it back. */
   async function catchUp() {
     await detail.refresh()
     if (detail.failed) detail.data = undefined
@@ -43,7 +43,7 @@ export function useDeviceSettings(args: SetupArgs) {
       detail.data &&= { ...detail.data, ...to }
       return after?.()
     },
-    unknown: detail.refresh,
+    unknown: catchUp,
   })
 
   const rename = (equipName: string) =>
