@@ -7,6 +7,7 @@ import QVquorelPage from '@/kit/chrome/QVquorelPage.vue'
 import { seen, showPage } from '@/kit/testPage'
 import { feedback, toast } from '@/platform/feedback'
 import { HttpFailure } from '@/platform/http'
+import { pauses } from '@/platform/pages/pauseTaps'
 import { useSubmit, type Steps } from './useSubmit'
 
 beforeEach(() => {
@@ -87,6 +88,18 @@ test('what the request has said about a lost answer stays', async () => {
   answer.no(lost)
   await ended
   expect(feedback.$toastText).toBe('您尚未连接网络哦')
+})
+
+test('the second of two taps meets nothing, even when the answer was quicker', async () => {
+  const { submit, answer } = await form({})
+  await vi.advanceTimersByTimeAsync(1000)
+  const before = pauses.value
+  void submit()
+  answer.no({ code: '999999' })
+  await vi.advanceTimersByTimeAsync(399)
+  expect(pauses.value).toBe(before + 1)
+  await vi.advanceTimersByTimeAsync(1)
+  expect(pauses.value).toBe(before)
 })
 
 describe('a doubt', () => {
