@@ -1,5 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { arrive, button, go, row, sent } from './steps'
+import { arrive, button, go, inDialog, row, sent } from './steps'
 
 const older = '/pages/mine/myMerchant/myMerchantDetailInfo/myMerchantCertificateUpdatePage/myMerchantCertificateUpdate'
 const tile = ({ top }: Phone, name: string) => top.locator('figure', { hasText: name })
@@ -48,7 +48,9 @@ test("three certificates are renewed, first with a stranger's photo, and leave t
 
 test('the older page compares by itself, and sends the dates that were confirmed', async ({ phone, sandbox }) => {
   await phone.signIn('13800000001')
+  await sandbox.fail({ path: '630021', kind: '999999' })
   await phone.open(`${older}Page?CUST_ID=826440358010017`)
+  await button(phone, '重新加载').tap()
   await photograph(phone, '法人身份证正面', '他人')
   await expect(phone.top.getByText('法人姓名/身份证号与变更前不一致')).toBeVisible()
   await go(phone, '重新上传')
@@ -57,14 +59,37 @@ test('the older page compares by itself, and sends the dates that were confirmed
   await expect(row(phone, '有效期')).toContainText('20160308至长期')
 
   await row(phone, '有效期').tap()
-  await phone.top
-    .getByRole('dialog')
-    .getByRole('button', { name: /确[认定]/ })
-    .tap()
+  await inDialog(phone, '确认').tap()
   await expect(row(phone, '有效期')).toContainText('2016-03-08至长期')
   await button(phone, '提交').tap()
   await expect(phone.toast).toHaveText('提交成功')
   expect(await sent(sandbox, '630022')).toMatchObject([{ CRED_START_DATE: '2016-03-08', CRED_END_DATE: '长期' }])
+})
+
+test('a validity must begin before it ends, and two taps on a caption open the album once', async ({ phone }) => {
+  await phone.signIn('13800000001')
+  await phone.open(`${older}Page?CUST_ID=826440358010016`)
+  await row(phone, '执照有效期').tap()
+  await inDialog(phone, '确认').tap()
+  await expect(phone.toast).toHaveText('请选择开始时间和结束时间')
+  const year = new Date().getFullYear() + 2
+  for (const end of ['开始时间', '结束时间']) {
+    await inDialog(phone, end).tap()
+    await phone.top.getByRole('dialog').getByText(`${year}年`).tap()
+    await expect(inDialog(phone, end)).toBeHidden()
+  }
+  await inDialog(phone, '确认').tap()
+  await expect(phone.toast).toHaveText('开始时间不能大于结束时间')
+  await inDialog(phone, '长期').tap()
+  await inDialog(phone, '确认').tap()
+  await expect(row(phone, '执照有效期')).toContainText(new RegExp(`${year}-.*至长期`))
+
+  let albums = 0
+  phone.page.on('filechooser', () => albums++)
+  await tapTwice(tile(phone, '营业执照').getByText('营业执照'))
+  await button(phone, '提交').tap()
+  await expect(phone.toast).toHaveText('营业执照照片为空，请重新上传')
+  expect(albums).toBe(1)
 })
 
 test("the home page's reminder leads to the merchants that are due", async ({ phone }) => {

@@ -1,5 +1,6 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { arrive, button, go, openMine, openTab, row, search, sent } from './steps'
+import { pullDown } from './phone'
+import { arrive, button, fromMenu, go, openMine, openTab, row, search, sent, tick } from './steps'
 
 const names = ({ top }: Phone) => top.locator('.card .name')
 const coffee = '826440358010001'
@@ -89,6 +90,24 @@ test('a binding without an answer leaves both lists true', async ({ phone, sandb
   await expect(names(phone)).toHaveText(['湖畔轻食'])
 })
 
+test('where merchants can be applied for, the header has a menu; a list that is pulled loses its ticks', async ({
+  phone,
+  sandbox,
+}) => {
+  await sandbox.set({ posParams: { TMRAPP_APPLY_GUDINGRUKOU: '0' } })
+  await openMine(phone)
+  await expect.poll(() => sent(sandbox, 'hyQuorxParainf/subLists')).not.toEqual([])
+  await go(phone, '我的商户')
+  await button(phone, '更多').tap()
+  await expect(phone.top.getByRole('navigation').getByRole('button')).toHaveText(['绑定商户', '新增商户'])
+  await phone.back()
+  await fromMenu(phone, '绑定商户')
+  await tick(phone, '湖畔轻食').tap()
+  await expect(tick(phone, '湖畔轻食')).toBeChecked()
+  await pullDown(phone.page)
+  await expect(tick(phone, '湖畔轻食')).not.toBeChecked()
+})
+
 test('without its record a page offers a retry and nothing else; later it keeps what it has', async ({
   phone,
   sandbox,
@@ -150,7 +169,8 @@ test("a channel's code goes to the album; without one there is nothing to save",
   await button(phone, '保存至相册').tap()
   await saved
   await expect(phone.toast).toHaveText('保存成功')
-  await phone.open('/v2/pages/mine/mineMerchant/zfbAuth?CUST_ID=826440358010013')
+  await phone.open('/v2/pages/mine/mineMerchant/zfbAuth?CUST_ID=826440358010013&ZFB_THIRD_MERCID=2088')
   await expect(button(phone, '重新加载')).toBeVisible()
+  await expect(row(phone, '支付宝子商户号')).toContainText('2088')
   await expect(button(phone, '保存至相册')).toBeHidden()
 })

@@ -20,7 +20,9 @@ test('a store log-in reaches its only store at once, and several through a list'
 test('a question takes one vote', async ({ phone, sandbox }) => {
   await openMine(phone)
   await go(phone, '帮助中心')
+  await sandbox.fail({ path: '670001', kind: '999999' })
   await phone.open(`/pages/mine/helper/ProblemInfo?data=${encodeURIComponent('{"url":"2"}')}`)
+  await button(phone, '重新加载').tap()
   await button(phone, '无帮助').tap()
   await expect(button(phone, '无帮助')).toHaveAttribute('aria-pressed', 'true')
   await button(phone, '有帮助').tap()

@@ -130,6 +130,30 @@ test('ticks stay with their merchant, on the page and in its search', async ({ p
   ])
 })
 
+test('a failed list is not empty, and after a lost binding no tick stays on what was bound', async ({
+  phone,
+  sandbox,
+}) => {
+  const failList = () => sandbox.fail({ path: '/merchantStore/queryStoreList', kind: '999999' })
+  await sandbox.change('users', { loginName: '13800000001' }, { currentCustId: '826440358010003' })
+  await failList()
+  await openTool(phone, '门店管理')
+  await expect(button(phone, '重新加载')).toBeVisible()
+  await expect(phone.top.getByText('暂无门店')).toBeHidden()
+  await failList()
+  await fromMenu(phone, '绑定门店')
+  await button(phone, '重新加载').tap()
+
+  await sandbox.fail({ path: '/merchantStore/bindings', kind: 'lost' })
+  await tick(phone, '大冲店').tap()
+  await button(phone, '确认').tap()
+  await expect(tick(phone, '大冲店')).toBeHidden()
+  await tick(phone, '高新园店').tap()
+  await button(phone, '确认').tap()
+  await arrive(phone, 'storeMgr/index')
+  await expect(names(phone)).toContainText(['大冲店', '高新园店'])
+})
+
 test('a merchant is linked to Meituan and released, and the list follows', async ({ phone, sandbox }) => {
   const meituan = phone.page.frameLocator('iframe')
   async function agree(deed: string) {
@@ -164,6 +188,7 @@ test('a merchant is linked to Meituan and released, and the list follows', async
   await expect(names(phone)).toHaveCount(2)
   await go(phone, '查看详情')
   const outside = phone.page.context().waitForEvent('page')
-  await button(phone, '解除关联').tap()
+  await tapTwice(button(phone, '解除关联'))
   await expect((await outside).getByText('确认解除')).toBeVisible()
+  expect(await sent(sandbox, 'releaseBinding')).toHaveLength(2)
 })

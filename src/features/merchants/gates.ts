@@ -1,6 +1,6 @@
 import { Api } from '@/core/api'
 import { toast } from '@/platform/feedback'
-import { app, pages } from '@/platform/pages'
+import { app, pages, pauseTaps } from '@/platform/pages'
 import { nameLabel, type MerchantInfo } from './merchantInfo'
 
 let isAsking = false
@@ -12,6 +12,7 @@ let isAsking = false
 export async function gate<Data>(ask: () => Promise<{ data: Data }>, goOn: (data: Data) => unknown) {
   if (isAsking) return
   isAsking = true
+  pauseTaps()
   const from = pages().at(-1)?.id
   try {
     const answer = await ask().catch(() => undefined)

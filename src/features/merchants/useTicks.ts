@@ -1,21 +1,13 @@
-import { useChoice } from '@/kit/choice'
-import { quietly } from '@/platform/feedback'
+import { shallowReactive } from 'vue'
 
-/** What the user has ticked to bind. */
-export function useTicks<Row>(idOf: (row: Row) => string) {
-  const choice = useChoice({ idOf })
-  const has = (row: Row) => choice.isChecked(idOf(row))
+/** Ticks that live in the rows of a list: they go with a reload, and stay on the rows that `renew` brings back. */
+export function useTicks<Row extends object>(list: { rows: Row[]; idOf: (row: Row) => symbol }) {
+  const marked = shallowReactive(new Set<symbol>())
+  const isMarked = (row: Row) => marked.has(list.idOf(row))
   return {
-    has,
-    turn: (row: Row) => choice.setChecked(row),
-    clear: () => choice.start(),
-    /** in the order of the taps */
-    ids: () => choice.selectedArray.map(idOf),
-    idsIn: (rows: Row[]) => rows.filter(has).map(idOf),
-    /** After a binding without an answer: what has been bound leaves the list, and its tick with it. */
-    async recheck(list: { rows: Row[]; failed: boolean; renew: () => Promise<void> }) {
-      await quietly(list.renew)
-      if (!list.failed) choice.start(list.rows.filter(has))
-    },
+    isMarked,
+    toggle: (row: Row) => void (marked.delete(list.idOf(row)) || marked.add(list.idOf(row))),
+    /** in the order of the list */
+    rows: () => list.rows.filter(isMarked),
   }
 }

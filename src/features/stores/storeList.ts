@@ -1,5 +1,6 @@
 import { Api } from '@/core/api'
 import { announce, refreshDetail, refreshStoreList } from '@/features/merchants/events'
+import type { Marks } from '@/kit/choice'
 import type { MenuEntry } from '@/kit/chrome'
 import { byRows, usePagedList } from '@/kit/lists'
 import { navigateBackTo } from '@/kit/navigation'
@@ -12,6 +13,11 @@ export interface StoreRow {
   /** its merchant's */
   refName?: string
 }
+
+export type StoreTicks = Pick<Marks<StoreRow>, 'isMarked' | 'toggle'>
+
+export const idOfStore = (row: StoreRow) => row.storeId
+export const merchantOfStore = (row: StoreRow) => row.custId
 
 export const askStores = (params: object) => Api.request.useReqQueryStoreList<StoreRow[]>().runAsync(params)
 
@@ -49,12 +55,10 @@ export const storeQuery =
 
 /** All stores of a preset, page by page. It is asked for at each load: its merchant may change. */
 export const useStores = (preset: () => Preset) =>
-  usePagedList((page, size) => storeQuery(preset())('', page, size), { keyOf: (row) => row.storeId })
+  usePagedList((page, size) => storeQuery(preset())('', page, size), { keyOf: idOfStore })
 
 export const openStore = ({ custId, storeId, storeName }: StoreRow) =>
   app.open('v2/pages/mine/mineMerchant/merStoreInfos/storeDetail', { query: { custId, storeId, storeName } })
-
-export const merchantOfStore = (row: StoreRow) => row.custId
 
 /** The stores of the first page that a text finds: to see what has become of a write. */
 export const findStores = async (preset: Preset, text: string) => (await storeQuery(preset)(text, 1, 20)).rows

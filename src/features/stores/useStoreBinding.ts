@@ -1,9 +1,8 @@
 import { Api } from '@/core/api'
 import { StoreUtils } from '@/core/stores'
-import { useTicks } from '@/features/merchants/useTicks'
 import { useSubmit } from '@/kit/submitting'
-import { toast } from '@/platform/feedback'
-import { backToStoreList, storesChanged, type StoreRow } from './storeList'
+import { quietly, toast } from '@/platform/feedback'
+import { backToStoreList, storesChanged } from './storeList'
 
 type Counted = { storeNum?: number | string } | undefined
 
@@ -13,17 +12,13 @@ export async function setBound(custId: string, storeIdList: string[], status: '0
   if (answer.data?.storeNum !== undefined) StoreUtils.userStore.setStoreNum(answer.data.storeNum)
 }
 
-/** The ticks of a page that binds stores, and its write. `recheck` follows a write without an answer. */
-export function useStoreBinding(recheck: () => unknown) {
-  const ticks = useTicks((row: StoreRow) => row.storeId)
-  const { submit, busy } = useSubmit((custId: string, storeIds: string[]) => setBound(custId, storeIds, '0'), {
+/** The write of a page that binds stores. Without an answer its list is read again: what has been bound leaves it. */
+export const useStoreBinding = (list: { renew: () => Promise<void> }) =>
+  useSubmit((custId: string, storeIds: string[]) => setBound(custId, storeIds, '0'), {
     check: (_, storeIds) => !storeIds.length && '请至少选择一个门店',
     changed: storesChanged,
     done: () => toast('绑定成功'),
     wait: 1000,
     leave: backToStoreList,
-    unknown: recheck,
+    unknown: () => quietly(list.renew),
   })
-  return { ticks, submit, busy }
-}
-export type StoreBinding = ReturnType<typeof useStoreBinding>
