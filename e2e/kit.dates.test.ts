@@ -38,6 +38,20 @@ test('a validity that never ends still needs its start', async ({ phone: { top, 
   await expect(top.getByRole('button', { name: '有效期' })).toContainText('2026-12-31至长期')
 })
 
+test('a wheel that still turns when the other end is chosen sets the end that it was turned for', async ({
+  phone: { top },
+}) => {
+  await top.getByRole('button', { name: '有效期' }).tap()
+  const picker = top.getByRole('dialog')
+  const end = await picker.getByRole('button', { name: '结束时间' }).elementHandle()
+  await picker.getByRole('option', { name: '2025年' }).evaluate((year: HTMLElement, end) => {
+    year.click()
+    ;(end as HTMLElement).click()
+  }, end)
+  await expect(picker.locator('.ends button')).toHaveText(['2025-12-31', '结束时间'])
+  await expect(picker.getByRole('option', { selected: true }).first()).toHaveText('2026年')
+})
+
 test('a picked start ends the window a week later, and not after today', async ({ phone: { top } }) => {
   await top.getByRole('button', { name: '筛选' }).tap()
   const filter = top.getByRole('dialog').first()

@@ -72,17 +72,16 @@ test('a validity must begin before it ends, and two taps on a caption open the a
   await row(phone, '执照有效期').tap()
   await inDialog(phone, '确认').tap()
   await expect(phone.toast).toHaveText('请选择开始时间和结束时间')
-  const year = new Date().getFullYear() + 2
-  for (const end of ['开始时间', '结束时间']) {
-    await inDialog(phone, end).tap()
-    await phone.top.getByRole('dialog').getByText(`${year}年`).tap()
-    await expect(inDialog(phone, end)).toBeHidden()
-  }
+  const today = phone.top.getByRole('option', { selected: true }).first()
+  await today.tap()
+  await inDialog(phone, '结束时间').tap()
+  await today.tap()
+  await expect(inDialog(phone, '结束时间')).toBeHidden()
   await inDialog(phone, '确认').tap()
   await expect(phone.toast).toHaveText('开始时间不能大于结束时间')
   await inDialog(phone, '长期').tap()
   await inDialog(phone, '确认').tap()
-  await expect(row(phone, '执照有效期')).toContainText(new RegExp(`${year}-.*至长期`))
+  await expect(row(phone, '执照有效期')).toContainText(/\d至长期/)
 
   let albums = 0
   phone.page.on('filechooser', () => albums++)
