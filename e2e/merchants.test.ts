@@ -72,8 +72,8 @@ test('the owner of one merchant binds a second, and unbinds it without an answer
   await sandbox.fail({ path: '/mhtmanger/bindMerchant', kind: 'lost' })
   await phone.top.getByRole('checkbox').tap()
   await button(phone, '确认').tap()
-  await arrive(phone, 'mine/index')
   await expect(phone.toast).toHaveText('解绑成功')
+  await arrive(phone, 'mine/index')
   expect((await sent(sandbox, 'bindMerchant')).map(({ type }) => type)).toEqual(['1', '0'])
 })
 
