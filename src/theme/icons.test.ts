@@ -4,5 +4,5 @@ import { iconNames } from './icons'
 
 test('every icon that a page may name is drawn', () => {
   const drawn = readFileSync('src/theme/icons.svg', 'utf8').matchAll(/ id="([^"]+)"/g)
-  expect([...drawn].map(([, name]) => name)).toEqual([...iconNames])
+  expect([...drawn].map(([, name]) => name).sort()).toEqual([...iconNames].sort())
 })

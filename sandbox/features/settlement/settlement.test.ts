@@ -52,6 +52,7 @@ test.each([
   expect(entry).toMatchObject({ tag: '10', orderStatus: '01', txAmt: '-1000.00' })
   const record = () =>
     settle('geSettleDetail', { casOrderNo: entry.orderNo, actDatBegin: '2026-03-16', actDatEnd: '2026-03-16' })
+  await phone.control('clock', { now: '2026-03-16T18:30:00+08:00' })
   expect(await record()).toMatchObject({ settleStatus: '0', netrAmt: estimate.netMoney, tFee: fee })
   await phone.control('clock', { now: '2026-03-16T18:32:00+08:00' })
   expect((await record()).settleStatus).toBe('1')

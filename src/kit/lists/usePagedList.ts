@@ -33,7 +33,7 @@ export interface PagedList<Row, Totals = unknown> {
   refresh: () => Promise<void>
   /** After a write: every page so far again, in place. A row whose `keyOf` comes back keeps its element, a day stays open. */
   renew: () => Promise<void>
-  /** that has failed: the rows are those from before the write */
+  /** while that runs, and after it has failed: the rows are those from before the write */
   isStale: boolean
   /** how often it was renewed */
   renewals: number
@@ -104,7 +104,7 @@ export function usePagedList<Row extends object, Totals = unknown>(
       Object.assign(list, { total: got.total, last: isLast(got, pages, size, came) })
       if (list.last) break
     }
-    Object.assign(list, { rows, loading: false })
+    Object.assign(list, { rows, loading: false, isStale: false })
   }
 
   /** Rows that were read anew are those that they replace. */
@@ -118,7 +118,7 @@ export function usePagedList<Row extends object, Totals = unknown>(
   async function ask(first: number, inPlace = false) {
     const mine = ++newest
     again = () => ask(first, inPlace)
-    Object.assign(list, { loading: true, failed: false, isStale: false })
+    Object.assign(list, { loading: true, failed: false, isStale: inPlace })
     try {
       const asked = Array.from({ length: inPlace ? pages || 1 : 1 }, (_, i) => first + i)
       // the user reads on while further pages come
@@ -129,7 +129,7 @@ export function usePagedList<Row extends object, Totals = unknown>(
       if (inPlace) inherit(old)
     } catch (failure) {
       const reason = failedRead(failure)
-      if (mine === newest) Object.assign(list, { failed: true, reason, loading: false, isStale: inPlace })
+      if (mine === newest) Object.assign(list, { failed: true, reason, loading: false })
     }
   }
 
