@@ -27,8 +27,6 @@ export interface PickList<Row> extends ChoiceRules<Row> {
   headOf?: (row: Row) => { tag: string; text?: string }
   /** also above a row that stands alone, and in a search */
   headAlways?: boolean
-  /** chains are linked also where none can be chosen as a whole */
-  linksAlways?: boolean
   /** marks a row that stands alone */
   loneTag?: string
   /** a first row that stands for all; without it the mark for all is beside the search field */

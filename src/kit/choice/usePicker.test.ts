@@ -112,17 +112,25 @@ test('all stay chosen until the owner or the user says otherwise, and all are co
   expect(said()).toBe('a1')
 })
 
-test('another list begins anew; the user is asked once a page', async () => {
-  const { open, choose, tab, part, held, said } = picker()
+test('another list begins anew; the user is asked once a page, and only a confirmation keeps it', async () => {
+  const { open, choose, confirm, tab, part, held, said } = picker()
   held.value = [{ id: 'a1' }]
   await open()
   vi.mocked(ask).mockResolvedValueOnce('cancel')
   await choose(1)
   expect([tab.value, said()]).toEqual([0, 'a1'])
   await choose(1)
-  expect([tab.value, said(), held.value]).toEqual([1, '', []])
+  expect([part.value.list.title, said()]).toEqual(['desks', ''])
   expect(ask).toHaveBeenCalledTimes(1)
-  expect(part.value.list.title).toBe('desks')
+
+  await open()
+  expect([tab.value, said()], 'it was left').toEqual([0, 'a1'])
+  await choose(1)
+  part.value.choice.setChecked({ id: 'd1' }, true)
+  confirm()
+  await choose(0)
+  await open()
+  expect([tab.value, said()]).toEqual([1, 'd1'])
 })
 
 test('nothing chosen, or too much, is refused', async () => {

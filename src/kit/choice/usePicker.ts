@@ -94,10 +94,14 @@ export function usePicker<Row extends object>(lists: PickList<Row>[], { mode, fi
     return part.value.paged.reload()
   }
 
-  /** Begins with what the owner holds: when that was confirmed here, also with its chains. False: no rows came. */
+  /**
+   * Begins with what the owner holds, on the list that it is from: when it was confirmed here, also with its chains.
+   * False: no rows came.
+   */
   async function open(all = false) {
+    tab.value = confirmed.tab
     const { list, paged, choice, typed } = part.value
-    const isSame = confirmed.tab === tab.value && confirmed.ids === idsOf(held.value)
+    const isSame = confirmed.ids === idsOf(held.value)
     choice.start(held.value, isSame ? confirmed.chains : [], all || (isSame && confirmed.all))
     await search(list.keepsSearch ? typed : '')
     return !paged.loading && !paged.failed
@@ -118,7 +122,6 @@ export function usePicker<Row extends object>(lists: PickList<Row>[], { mode, fi
       if ((await ask({ title: '温馨提示', content, confirmText: '继续切换' })) !== 'confirm') return
     }
     tab.value = next
-    held.value = []
     reset()
   }
 
