@@ -1,4 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
+import { openTab, search } from './steps'
 
 const badge = ({ top }: Phone) => top.locator('.tabs em')
 const category = ({ top }: Phone, name: string) => top.getByRole('button', { name })
@@ -6,8 +7,7 @@ const dots = ({ top }: Phone) => top.getByRole('img', { name: '未读' })
 
 async function toMessages(phone: Phone, account: string) {
   await phone.signIn(account)
-  await phone.top.locator('.tabs').getByText('消息').tap()
-  await phone.still()
+  await openTab(phone, '消息')
 }
 
 test('messages are read one by one, by category and all at once, and the badge follows', async ({ phone, sandbox }) => {
@@ -58,7 +58,7 @@ test('a notice with a script in it runs nothing', async ({ phone, sandbox }) => 
     <img src="~/images/example.svg" onload="document.title = 'run'"><style>header { display: none }</style>
     <iframe srcdoc="<script>parent.document.title = 'run'</script>"></iframe><form><input name="password"></form>
     <a href="javascript:document.title = 'run'">领奖</a> <a href="~/pages/printing">说明</a>
-    <div style="position: fixed; inset: 0; z-index: -1" class="mask" data-top></div>`
+    <div style="position: fixed !important; inset: 0; scale: 9; color: red !important" class="mask" data-top>盖</div>`
   await toMessages(phone, '13800000001')
   await expect(badge(phone)).toHaveText('3')
   await sandbox.change('messages', { flowId: 'N1001' }, { content: attack, guidePrompt: attack, guidePromptType: 1 })
@@ -68,14 +68,13 @@ test('a notice with a script in it runs nothing', async ({ phone, sandbox }) => 
     .locator('script, style, iframe, form, input, [onload], [onclick], [class], [data-top]')
   await expect(top.getByText('正文')).toBeVisible()
   await expect(unsafe).toHaveCount(0)
+  await expect(top.getByText('盖'), 'nothing can lie over the app').toHaveAttribute('style', 'color: red;')
 
   await tapTwice(top.getByText('查看详情'))
   await expect(top.getByRole('heading', { name: '公告详情' })).toBeVisible()
   await top.getByText('正文').tap()
   await top.getByText('领奖').tap()
   await expect(unsafe).toHaveCount(0)
-  const cover = (await top.locator('.rich > div').boundingBox())!
-  expect(cover.y, 'what is fixed stays in the text').toBeGreaterThan(100)
 
   const outside = page.context().waitForEvent('page')
   await top.getByText('说明').tap()
@@ -98,6 +97,9 @@ test('the merchant selector hands its choice back and switches nothing', async (
   await top.getByRole('button', { name: '重置' }).tap()
   await top.getByRole('button', { name: '确认' }).tap()
   await expect(phone.toast).toHaveText('请选择商户')
+  await search(phone, '拾光')
+  await expect(top.getByText('全部商户')).toHaveCount(0)
+  await expect(top.locator('.link').first(), 'a chain keeps its line').toBeVisible()
   await top.getByRole('checkbox', { name: '拾光咖啡福田店' }).tap()
   await top.getByRole('button', { name: '确认' }).tap()
   expect(await result).toEqual({ selectedMerchant: { merchantId: '826440358010002', merchantName: '拾光咖啡福田店' } })

@@ -31,7 +31,7 @@ export async function arrive(phone: Phone, end: string) {
 }
 
 export async function openTab(phone: Phone, name: string) {
-  await phone.top.getByText(name, { exact: true }).last().tap()
+  await phone.top.locator('.tabs').getByText(name).tap()
   await phone.still()
 }
 
