@@ -1,6 +1,7 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import { fillInLogin, pullDown, startApp } from './phone'
 import type { Sandbox } from './sandbox'
+import { arrive, go, sent, tick } from './steps'
 
 const everything = '13800017001'
 const custId = '826440358170001'
@@ -27,8 +28,6 @@ async function expectNoneBefore(phone: Phone, sandbox: Sandbox) {
   await answer(phone, ['最后一条', '稍后处理'])
   await sandbox.set({ popups: [] })
 }
-
-const asked = async (sandbox: Sandbox, path: string) => (await sandbox.log()).filter((one) => one.path.includes(path))
 
 test('everything that waits is shown once and in order, and the next day what returns', async ({ phone, sandbox }) => {
   test.setTimeout(120_000)
@@ -91,12 +90,12 @@ test('a location is put right after one refusal and a lost connection', async ({
   await answer(phone, ['地址：广东省深圳市福田区', '提交'])
   await expect(phone.toast).toContainText('网络')
   await expect(dialog(phone)).toContainText('确认定位信息')
-  const before = (await asked(sandbox, save)).length
+  const before = (await sent(sandbox, save)).length
   await tapTwice(button(phone, '提交'))
   await answer(phone, ['定位更新成功', '关闭'])
   await expect(phone.top.getByRole('dialog')).toHaveCount(0)
-  expect((await asked(sandbox, save)).slice(before)).toMatchObject([
-    { params: { provId: '440000', cityId: '440300', busAddr: '广东省深圳市福田区福华三路88号' } },
+  expect((await sent(sandbox, save)).slice(before)).toMatchObject([
+    { provId: '440000', cityId: '440300', busAddr: '广东省深圳市福田区福华三路88号' },
   ])
 })
 
@@ -137,7 +136,7 @@ async function scanPlate(phone: Phone, sandbox: Sandbox, scanned: string) {
 test('a plate is bound by scanning', async ({ phone, sandbox }) => {
   await scanPlate(phone, sandbox, ' MP1700 0001 ')
   await expect(phone.top).toContainText('设备绑定成功')
-  expect((await asked(sandbox, '610022')).map(({ params }) => params.qrCode)).toEqual(['MP17000001'])
+  expect(await sent(sandbox, '610022')).toMatchObject([{ qrCode: 'MP17000001' }])
   await phone.top.getByRole('button', { name: '完成' }).tap()
   await expect(phone.top).toHaveAttribute('data-route', 'v2/pages/home/index')
 })
@@ -146,7 +145,40 @@ test('a plate that needs a code by SMS leads to the devices', async ({ phone, sa
   await scanPlate(phone, sandbox, 'MP17000002')
   await answer(phone, ['该码牌需短信验证，请在设备管理中绑定', '去绑定'])
   await expect(phone.top).toHaveAttribute('data-route', 'v2/pages/workbenches/deviceManagement/index')
-  expect(await asked(sandbox, '610022')).toEqual([])
+  expect(await sent(sandbox, '610022')).toEqual([])
+})
+
+test('reminders lead to the certificates and the terminals, and the next waits below', async ({ phone, sandbox }) => {
+  const popups = [
+    { popType: '02', data: [{ mercname: '林记肠粉' }] },
+    { popType: '04', data: { busWarn: '02' } },
+  ]
+  await sandbox.set({ popups })
+  await phone.signIn('13800000002')
+  await tapTwice(button(phone, '去更新'))
+  await arrive(phone, 'certificationUpdate/index')
+  expect(await sent(sandbox, 'updatePreCheck')).toMatchObject([{ updateFlag: '1' }])
+  await phone.back()
+  await answer(phone, ['终端激活认证', '去认证'])
+  await arrive(phone, 'terAuth/index')
+})
+
+test('a reminder that comes while another merchant is chosen is not shown under that one', async ({
+  phone,
+  sandbox,
+}) => {
+  const { page, top } = phone
+  await sandbox.set({ popups: [{ popType: '02', data: [{ mercname: '拾光咖啡南山店' }] }] })
+  await sandbox.hold('/system/popover/unifyMultiPopup')
+  await phone.signIn('13800000001')
+  await go(phone, '全部商户')
+  await sandbox.release('/system/popover/unifyMultiPopup')
+  await page.getByText('终端激活认证', { exact: true }).waitFor({ state: 'attached' })
+  await sandbox.set({ popups: [] })
+  await tick(phone, '拾光咖啡福田店').tap()
+  await go(phone, '确认')
+  await expect(top.locator('header').first()).toContainText('拾光咖啡福田店')
+  await expectNoneBefore(phone, sandbox)
 })
 
 test("the next user is shown none of the last one's reminders", async ({ phone, sandbox }) => {

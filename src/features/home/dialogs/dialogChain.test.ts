@@ -51,6 +51,20 @@ test('a refresh leaves the dialog on screen, and brings none of this run again',
   expect(await next(), 'a later run').toBe('notice')
 })
 
+test("another merchant's reminders go unanswered, and a notice stays", async () => {
+  const { chain, today, refresh, next } = begin('notice', 'plate activation')
+  await next()
+  chain.dropReminders()
+  expect([chain.currentDialog.value?.key, await next(), today.isSet()]).toEqual(['notice', undefined, false])
+
+  refresh('news', 'plate activation')
+  expect([await next(), await next()]).toEqual(['news', 'activation'])
+  chain.dropReminders()
+  expect(chain.currentDialog.value).toBeUndefined()
+  refresh('news', 'activation')
+  expect(await next(), 'that of the new one').toBe('activation')
+})
+
 test('it ends with its page, and notes nothing for the next user', async () => {
   const { page, today, next } = begin('notice', 'plate')
   await next()

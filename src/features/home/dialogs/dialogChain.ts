@@ -13,6 +13,7 @@ export function dialogChain(page: { gone: boolean }) {
   const homeDialogQueue: HomeDialogInfo[] = []
   let reminders: { dialogList: HomeDialogInfo[]; shownToday: Marker } | undefined
   let isRunning = false
+  let isReminder = false
   let answered = () => {}
 
   /** A refresh meanwhile brings once more what has been shown in this run. */
@@ -26,11 +27,12 @@ export function dialogChain(page: { gone: boolean }) {
       await pause(wait)
       if (page.gone) return
       const queued = take(() => homeDialogQueue.shift())
+      isReminder = !queued
       currentDialog.value = queued ?? take(() => reminders?.dialogList.pop())
       if (!currentDialog.value) return reminders?.shownToday.set()
       shown.add(currentDialog.value.key)
       await new Promise<void>((resolve) => (answered = resolve))
-      wait = queued ? 300 : 100
+      wait = isReminder ? 100 : 300
     }
   }
 
@@ -40,6 +42,14 @@ export function dialogChain(page: { gone: boolean }) {
     addFirst: (dialog: HomeDialogInfo) => void homeDialogQueue.unshift(dialog),
     /** In place of those that wait. `shownToday` is set when the last one has been answered. */
     setReminders: (dialogList: HomeDialogInfo[], shownToday: Marker) => void (reminders = { dialogList, shownToday }),
+    /** Also the one on screen; none of them counts as answered. */
+    dropReminders() {
+      reminders = undefined
+      if (!isReminder || !currentDialog.value) return
+      shown.delete(currentDialog.value.key)
+      currentDialog.value = undefined
+      answered()
+    },
     /** A chain that runs goes on from the dialog on screen. */
     async start() {
       if (isRunning) return

@@ -1,4 +1,4 @@
-import { h } from 'vue'
+import { h, watch } from 'vue'
 import type { V2Answer } from '@/core/api'
 import { clock } from '@/core/clock'
 import { StoreUtils } from '@/core/stores'
@@ -15,6 +15,10 @@ export function useHomeDialogs() {
   const page = usePage()
   const chain = dialogChain(page)
   let code: typeof import('./dialogs') | undefined
+
+  // Reminders that came while the user chose another merchant speak of "this one", and would bind a plate to the last.
+  const { userStore } = StoreUtils
+  watch([() => userStore.currentCustId, () => userStore.currentStoreId], chain.dropReminders)
 
   /** Undefined: the user has gone, or the line; then nothing counts as shown, and the next refresh tries again. */
   async function load() {
@@ -34,13 +38,13 @@ export function useHomeDialogs() {
     hasStarted = false
     if (!answer) return
     const entries = answer.data ?? []
-    const { account, currentCustId: custId, currentCustName: custName } = StoreUtils.userStore
+    const { account, currentCustId: custId, currentCustName: custName } = userStore
     const markers = homeMarkers()
     if (entries.every(({ popType, data }) => popType === '09' && !data)) chain.setReminders([], markers.reminders)
     else {
       const scene = { isForAll, account, custId, custName, markers, now: clock.now() }
       const due = (await load())?.popupDialogs(entries, scene)
-      if (!due) return
+      if (!due || custId !== userStore.currentCustId) return
       chain.addDialog(...due.queued)
       chain.setReminders(due.reminders, markers.reminders)
       if (due.update) chain.addFirst(due.update)
