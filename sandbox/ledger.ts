@@ -1,5 +1,5 @@
 import { listOf, type Fields } from './answers.ts'
-import { merchantsOf, storesOf, within } from './data/scope.ts'
+import { merchantsOf, storesOf, unboundMerchantsOf, within } from './data/scope.ts'
 import { channelOf, stateOf, typeOf } from './data/tradeCodes.ts'
 import { isSuccessful, netOf, takings, total } from './data/trades.ts'
 import type { Db, Trade, User } from './data/types.ts'
@@ -24,8 +24,16 @@ export function balanceOf(db: Db, custId: string) {
   return openingOf(db, custId) + netOf(db.trades.filter(isOwn)) - paidOut(settlements(db).filter(isOwn))
 }
 
+const formerMerchantsOf = (db: Db, user: User) => unboundMerchantsOf(db, user).filter((one) => one.keepsTrades)
+
+/** The merchants whose trades the user may see. */
+export const tradersOf = (db: Db, user: User) => [...merchantsOf(db, user), ...formerMerchantsOf(db, user)]
+
 /** All trades that the user may see. */
-export const tradesOf = (db: Db, user: User) => within(db, user, db.trades)
+export const tradesOf = (db: Db, user: User) =>
+  within(db, user, db.trades).concat(
+    formerMerchantsOf(db, user).flatMap(({ custId }) => db.trades.filter((trade) => trade.custId === custId)),
+  )
 
 /**
  * The trades of the merchants or stores that a request names, or of all that the user works for: the successful ones,
@@ -35,7 +43,7 @@ export function ledgerOf(db: Db, user: User, { searchType, custIdList, storeIdLi
   const byStore = String(searchType ?? (listOf(storeIdList).length ? 2 : 1)) === '2'
   const named = listOf(byStore ? storeIdList : custIdList)
   const idOf = (at: { custId: string; storeId?: string }) => (byStore ? at.storeId : at.custId) ?? ''
-  const own = byStore ? storesOf(db, user) : merchantsOf(db, user)
+  const own = byStore ? storesOf(db, user) : tradersOf(db, user)
   const places = own.filter((place) => !named.length || named.includes(idOf(place)))
 
   const ids = new Set(places.map(idOf))

@@ -96,6 +96,8 @@ export interface Merchant {
   busNo: string
   /** "1" bound to its owner's account; "0" is in no list and no sum */
   isBind: '0' | '1'
+  /** although it is unbound, its owner still finds its trades: the one way to see the mark "已解绑" */
+  keepsTrades?: true
   account: SettleAccount
 }
 

@@ -33,3 +33,13 @@ test('the kinds of reconciliation part the merchants, and hours part a period', 
   const late = await total({ orderTimeBegin: '2026031215', orderTimeEnd: '20260316' })
   expect(early.map((n, i) => n + late[i]!)).toEqual(await total({}))
 })
+
+test('an unbound merchant that keeps its trades is marked, and counts', async () => {
+  await phone.signIn('13800012001')
+  const rows = await ask('getPeriodEachMrchTradeSumList', {})
+  expect(rows.map((row: Fields) => row.isUnBind)).toEqual(['0', '1'])
+  expect(added(rows)).toEqual(await total({}))
+  expect(await ask('getTradeWaterList', { custIdList: [rows[1].custId], pageSize: 5000 })).toHaveLength(
+    rows[1].totalCount,
+  )
+})

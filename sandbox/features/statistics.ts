@@ -1,6 +1,17 @@
-import { merchantsOf, storesOf } from '../data/scope.ts'
+import { storesOf } from '../data/scope.ts'
+import { seeds } from '../data/seeds.ts'
 import { api, page } from '../handlers.ts'
-import { daySums, sumOf, tradesFor } from '../ledger.ts'
+import { daySums, sumOf, tradersOf, tradesFor } from '../ledger.ts'
+
+seeds(12, ({ add }) => {
+  const owner = add.user(1, '顾南风', '00')
+  const kept = add.merchant(owner, '南风面馆')
+  const givenUp = add.merchant(owner, '南风面馆老街店', { isBind: '0', keepsTrades: true })
+  for (const merchant of [kept, givenUp]) {
+    add.device(merchant, 'plate')
+    add.trades(merchant, 7)
+  }
+})
 
 /** Statistics count calendar days, whatever a merchant's own day is. */
 api('/appTrade/getDailyMultiMrchTradeSumList', ({ db, user, p }) =>
@@ -13,7 +24,7 @@ api('/appTrade/getPeriodMultiMrchTradeSumList', ({ db, user, p }) => sumOf(trade
 api('/appTrade/getPeriodEachMrchTradeSumList', ({ db, user, p }) => {
   const { trades } = tradesFor(db, user, p)
   const stores = String(p.searchType) === '2' && storesOf(db, user)
-  const rows = merchantsOf(db, user).flatMap(({ custId, busName, chainCustId, scTime, isBind }) => {
+  const rows = tradersOf(db, user).flatMap(({ custId, busName, chainCustId, scTime, isBind }) => {
     const merchant = { custId, busName, chainCustId, isScCust: scTime === '00' ? '1' : '0' }
     const own = trades.filter((trade) => trade.custId === custId)
     if (!stores) return { ...merchant, isUnBind: isBind === '1' ? '0' : '1', ...sumOf(own) }

@@ -58,3 +58,10 @@ test('a cashier is found without a scope; without its stores a merchant may have
   expect(all).toMatchObject({ isScSum: '0', scTime: '05' })
   expect(await found({ includeStore: '0' })).toMatchObject({ totalCount: 0, totalTxAmt: '0.00' })
 })
+
+test('both pickers of staff list the same people, with all their merchants', async () => {
+  const rows: Fields[] = await data('/merchantStaff/staffList', { custIds: [coffee], typeFlag: '0', pageSize: 100 })
+  const { WAITER_GRP } = await phone.gm('637002', { QUERY_CUST_IDS: coffee, PageNum: '1', G_NumPerPag: '100' })
+  expect(WAITER_GRP).toMatchObject(rows.map((row) => ({ WAITER_LOGIN: row.loginName, CUST_INFO: row.busName })))
+  expect(rows.find((row) => row.loginName === '13800000003')!.busName.split('、')).toHaveLength(5)
+})

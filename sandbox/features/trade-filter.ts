@@ -4,6 +4,7 @@ import { api, gm, page, type Fields, type SignedIn } from '../handlers.ts'
 import { cutText, daySums, sumOf, tradesFor } from '../ledger.ts'
 import { oldIds, oldPage, toOld } from '../oldRows.ts'
 import { askedDevices, deviceRow } from './devices/records.ts'
+import { merchantNames, staffOf } from './staff/records.ts'
 
 /** What a filter finds: the totals, and all its business days at once. */
 api('/core/appTrade/getDailyTradeWaterSumList', ({ db, user, p }) => {
@@ -39,13 +40,12 @@ gm('610033', (context) => ({
 /** The staff of the named merchants, or of all. */
 gm('637002', ({ db, user, p }) => {
   const named = oldIds(p.QUERY_CUST_IDS)
-  const merchants = merchantsOf(db, user).filter(({ custId }) => !named.length || named.includes(custId))
-  const rows = db.users
+  const rows = staffOf(db, user)
+    .filter((staff) => !named.length || merchantsOf(db, staff).some(({ custId }) => named.includes(custId)))
     .filter(({ userName, loginName }) => [userName, loginName].some((text) => text.includes(p.QUERY_CONDITION ?? '')))
-    .flatMap((one) => {
-      const at = merchants.find(({ custId }) => one.custIds.includes(custId))
-      const names = { WAITER_LOGIN: 'loginName', WAITER_NAME: 'userName', ROLE_TYPE: 'adminType' } as const
-      return at ? { ...toOld(one, names), CUST_INFO: at.busName } : []
-    })
+    .map((staff) => ({
+      ...toOld(staff, { WAITER_LOGIN: 'loginName', WAITER_NAME: 'userName', ROLE_TYPE: 'adminType' }),
+      CUST_INFO: merchantNames(db, user, staff),
+    }))
   return oldPage('WAITER_GRP', rows, p)
 })

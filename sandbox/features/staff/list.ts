@@ -1,13 +1,14 @@
 import { isStoreLevel, merchantsOf } from '../../data/scope.ts'
 import type { User } from '../../data/types.ts'
 import { api, page, type SignedIn } from '../../handlers.ts'
-import { askedStaff, mayManage, staffOf, staffRow } from './records.ts'
+import { askedStaff, mayManage, merchantNames, staffOf, staffRow } from './records.ts'
 
 function staffPage({ db, user, p }: SignedIn, listed: User[]) {
   const all = staffOf(db, user)
   const answer = page(listed, p)
   answer.data = (answer.data as User[]).map((staff) => ({
     ...staffRow(db, staff),
+    busName: merchantNames(db, user, staff),
     editFlag: mayManage(db, user, staff) ? '1' : '0',
     staffNum: all.filter(({ managerId }) => managerId === staff.userId).length,
   }))

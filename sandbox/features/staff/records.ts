@@ -93,6 +93,15 @@ export function newPlacesWithoutDevice({ db, p }: SignedIn, draft: User): string
   return ((isStoreLevel(draft) ? p.addStoreIds : p.addCustIds) ?? []).filter((id: string) => !served.includes(id))
 }
 
+/** Where the staff member works, as far as the user knows those merchants. */
+export function merchantNames(db: Db, user: User, staff: User) {
+  const known = merchantsOf(db, user)
+  return merchantsOf(db, staff)
+    .filter((merchant) => known.includes(merchant))
+    .map(({ refName }) => refName)
+    .join('、')
+}
+
 /** An account as lists and its own page tell it: counts, and the name where there is just one. */
 export function staffRow(db: Db, staff: User) {
   const { userId, userName, loginName, adminType, roleGroupId } = staff
