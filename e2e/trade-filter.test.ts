@@ -1,15 +1,14 @@
 import type { Locator } from '@playwright/test'
 import { expect, tapTwice, test, type Phone } from './app'
 import type { Sandbox } from './sandbox'
+import { button, sent } from './steps'
 
 const form = '/v2/pages/workbenches/tran/TransactionFilter'
 const sums = '/core/appTrade/getDailyTradeWaterSumList'
 const trades = '/appTrade/getTradeWaterList'
 const owner = '13800000001'
 
-const lastAsked = async (sandbox: Sandbox, door: string) =>
-  (await sandbox.log()).findLast(({ path }) => path === door)!.params
-const button = ({ top }: Phone, name: string) => top.getByRole('button', { name, exact: true })
+const lastAsked = async (sandbox: Sandbox, door: string) => (await sent(sandbox, door)).at(-1)!
 const row = ({ top }: Phone, name: string) => top.getByRole('button', { name: new RegExp(`^${name}.*已选择`) })
 const tick = ({ top }: Phone, name: string) => top.getByRole('checkbox', { name }).first()
 const fen = async (amounts: Locator) =>
@@ -21,6 +20,12 @@ async function tap(phone: Phone, ...names: string[]) {
     await phone.still()
   }
 }
+/** Opens a page; settles with what it hands back. */
+const resultOf = ({ page }: Phone, route: string, args: object) =>
+  page.evaluate(([route, args]) => new Promise((onResult) => window.__pages.open(route, { args, onResult })), [
+    route,
+    args,
+  ] as const)
 async function openPicker(phone: Phone, name: string) {
   await row(phone, name).tap()
   await expect(phone.top.getByRole('checkbox').first()).toBeVisible()
@@ -135,7 +140,7 @@ test.describe(() => {
     await tapTwice(button(phone, '确认'))
     await expect(phone.top.locator('.trade').first()).toBeVisible()
     expect((await lastAsked(sandbox, sums)).cashNoList).toHaveLength(count)
-    expect((await sandbox.log()).filter(({ path }) => path.includes('getWaterDetail'))).toEqual([])
+    expect(await sent(sandbox, 'getWaterDetail')).toEqual([])
   })
 })
 
@@ -183,10 +188,7 @@ test('the pickers that no page opens take their arguments and hand back their fi
     [`${old}/FilterCashierPage`, { merchantId: coffee }, '', '全部收银台', { CASH_ID: 'SY000001,SY000002,SY000003' }],
     [`${old}/FilterDevicePage`, { deviceId: 'x' }, '80113456', '收银一号机', { TER_SNS: 'x,N9107300512' }],
   ] as const) {
-    const handed = phone.page.evaluate(
-      ([route, args]) => new Promise((onResult) => window.__pages.open(route, { args, onResult })),
-      [route, args] as const,
-    )
+    const handed = resultOf(phone, route, args)
     await expect(phone.top.getByRole('checkbox').first()).toBeVisible()
     if (search) {
       await phone.top.getByPlaceholder('请输入').fill(search)
@@ -197,4 +199,16 @@ test('the pickers that no page opens take their arguments and hand back their fi
     await tap(phone, route === `${old}/FilterMerchantPage` ? '确定' : '确认')
     expect(await handed).toEqual(result)
   }
+})
+
+test("a book's form hands back a copy, whose subject and cut hour outlast a reset", async ({ phone }) => {
+  const subject = { CUST_ID: '826440358010001', CASH_ID: 'SY000001', WAITER_LOGIN: '13800000004', scTime: '05' }
+  const filterData = { ...subject, TXTYPES: '2', CUSTOMER_NAME: '林', includeStore: '0' }
+  await phone.signIn(owner)
+  const handed = resultOf(phone, '/pages/home/books/merchant/merchantFilter', { filterData, isStoreStr: 'false' })
+  await expect(button(phone, '微信')).toHaveAttribute('aria-pressed', 'true')
+  await expect(phone.top.getByText('包含门店交易')).toBeVisible()
+  await tap(phone, '重置', '支付宝', '近7天', '确认')
+  const week = { fastDate: 1, ORDER_TIME_S: '20260310050000', ORDER_TIME_E: '20260317045959' }
+  expect(await handed).toMatchObject({ ...subject, ...week, TXTYPES: '1', CUSTOMER_NAME: '', includeStore: '1' })
 })
