@@ -1,4 +1,5 @@
 import { expect, tapTwice, test } from './app'
+import { button } from './steps'
 
 test.beforeEach(async ({ phone, sandbox }) => {
   await sandbox.clock('2026-12-31T18:42:00+08:00')
@@ -76,4 +77,28 @@ test('the calendar refuses a range that is too long', async ({ phone: { top, toa
   await month('2026年12月').getByRole('button', { name: '20', exact: true }).tap()
   await top.getByRole('button', { name: '确认' }).tap()
   await expect(toast).toHaveText('["20261120","20261220"]')
+})
+
+test('optional dates stay empty until they are picked, and know no bounds', async ({ phone }) => {
+  const { top } = phone
+  const answer = (name: string) => top.getByRole('dialog').last().getByRole('button', { name }).tap()
+  async function pick(end: string, ...options: string[]) {
+    await answer(end)
+    for (const name of options) await top.getByRole('option', { name }).tap()
+    await answer('确认')
+    await expect(top.getByRole('dialog', { includeHidden: true })).toHaveCount(1)
+  }
+  async function confirm(expected: string) {
+    await answer('确认')
+    await expect(top.getByText(expected)).toBeVisible()
+    await button(phone, '日期可不填').tap()
+  }
+  await button(phone, '日期可不填').tap()
+  await answer('待生效')
+  await pick('结束时间', '2027年')
+  await confirm('2 [, 20271231]')
+  await pick('开始时间', '11月')
+  await confirm('2 [20261130, 20261206]')
+  await answer('重置')
+  await confirm('0 [, ]')
 })

@@ -1,18 +1,18 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import type { Sandbox } from './sandbox'
+import { inDialog, sent } from './steps'
 
 const statistics = '/v2/pages/workbenches/tran/SelectBilList'
 const days = '/appTrade/getDailyMultiMrchTradeSumList'
 const totals = '/appTrade/getPeriodMultiMrchTradeSumList'
 
-const lastAsked = async (sandbox: Sandbox, door: string) =>
-  (await sandbox.log()).findLast(({ path }) => path === door)?.params
+const lastAsked = async (sandbox: Sandbox, door: string) => (await sent(sandbox, door)).at(-1)
 const sheet = ({ top }: Phone) => top.getByRole('dialog')
 const title = ({ top }: Phone) => top.getByRole('button', { name: '流水查询' })
 
 async function choosePeriod(phone: Phone, ...chips: string[]) {
   await phone.top.getByRole('button', { name: '筛选' }).tap()
-  for (const name of [...chips, '确认']) await sheet(phone).getByRole('button', { name, exact: true }).tap()
+  for (const name of [...chips, '确认']) await inDialog(phone, name).tap()
 }
 
 test.beforeEach(({ sandbox }) => sandbox.reset('2026-03-16T18:30:00+08:00'))

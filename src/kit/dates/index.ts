@@ -6,6 +6,7 @@ import Picker from './QuorelPicker.vue'
 
 export { businessDay, type DateRange } from './businessDay'
 export { default as DateWindowFields } from './DateWindowFields.vue'
+export { default as FilterDateDialog, type DateFilter, type DateTypes } from './FilterDateDialog.vue'
 export { default as PeriodGrid } from './PeriodGrid.vue'
 export { periodCells, shortRange, type DateLimits, type Period } from './periods'
 export { longTerm, pickDate, pickRange, type Precision } from './pickDate'

@@ -1,6 +1,6 @@
 import { reactive, toValue, type MaybeRefOrGetter } from 'vue'
 import { clock } from '@/core/clock'
-import { addDays, addYears, dayEnd, dayStart, toValidDate } from '@/core/dates'
+import { addDays, addYears, dayEnd, dayStart, formatDate, toValidDate } from '@/core/dates'
 import { businessDay, type DateRange } from './businessDay'
 import type { DateLimits } from './periods'
 import { pickDate, type Precision } from './pickDate'
@@ -17,6 +17,8 @@ export interface WindowRules {
   untilNow?: boolean
   /** a picked start leaves the end where it is, be that before it */
   keepsEnd?: boolean
+  /** either end may stay empty, and may be any day; there are no quick choices */
+  optional?: boolean
 }
 
 export const quickTexts = ['今日', '近7天', '近30天']
@@ -49,32 +51,41 @@ export function useDateWindow(rules: WindowRules = {}) {
   const dates = reactive({
     ...quickWindow(0, rules, clock.now()),
     /** the quick choice that it is, or -1 */
-    quick: 0,
+    quick: rules.optional ? -1 : 0,
+    optional: !!rules.optional,
+    empty: { start: !!rules.optional, end: !!rules.optional },
     get precision(): Precision {
       return toValue(rules.precision) ?? 'day'
     },
+    text: (which: keyof DateRange, pattern: string): string =>
+      dates.empty[which] ? '' : formatDate(dates[which], pattern),
     pickQuick(quick: number) {
       Object.assign(dates, quickWindow(quick, rules, clock.now()), { quick })
     },
     async pickStart() {
       const now = clock.now()
       const start = await pick('选择开始时间', dates.start, startLimits(rules, now))
-      if (start) put(start, rules.keepsEnd ? dates.end : endAfter(start, rules, now))
+      if (!start) return
+      put(start, rules.keepsEnd ? dates.end : endAfter(start, rules, now))
+      dates.empty = { start: false, end: false }
     },
     async pickEnd() {
       const end = await pick('选择结束时间', dates.end, endLimits(dates.start, rules, clock.now()))
-      if (end) put(dates.start, end)
+      if (!end) return
+      put(dates.start, end)
+      dates.empty.end = false
     },
-    /** What a page holds, as dates or texts; a text that is no date changes nothing. */
+    /** What a page holds, as dates or texts; a text that is no date changes nothing, or empties an optional end. */
     set(start: unknown, end: unknown, quick = -1) {
       put(toValidDate(start) ?? dates.start, toValidDate(end) ?? dates.end, quick)
+      if (rules.optional) dates.empty = { start: !toValidDate(start), end: !toValidDate(end) }
     },
     /** for when hours are no longer, or not yet, part of the choice */
     wholeDays: () => void Object.assign(dates, { start: dayStart(dates.start), end: dayEnd(dates.end) }),
   })
 
   const pick = (title: string, value: Date, limits: DateLimits) =>
-    pickDate({ title, value, ...limits, precision: dates.precision })
+    pickDate({ title, value, ...(rules.optional ? {} : limits), precision: dates.precision })
 
   function put(start: Date, end: Date, quick = -1) {
     Object.assign(dates, { start, end: dates.precision === 'day' ? dayEnd(end) : end, quick })
