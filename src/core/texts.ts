@@ -102,3 +102,10 @@ export const StringUtils = {
   hideString: maskMiddle,
   hidePhone: <T extends Text>(text: T) => maskMiddle(text, 3, 4),
 }
+
+/** "a, b" as a list */
+export const splitCodes = (codes: string) =>
+  codes
+    .split(',')
+    .map((code) => code.trim())
+    .filter(Boolean)

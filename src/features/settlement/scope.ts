@@ -1,4 +1,4 @@
-import { splitCodes } from '@/features/transactions/tradeQuery'
+import { splitCodes } from '@/core/texts'
 import { isAllId, scopeOf, type Scope } from '@/kit/choice'
 
 /** The merchants that a page is opened with: their ids joined by ",", or any word for all. */

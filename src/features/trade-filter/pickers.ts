@@ -1,5 +1,6 @@
 import { useAccountConfigStore, useUserStore } from '@/core/stores'
-import { splitCodes, type TradeScope } from '@/features/transactions/tradeQuery'
+import { splitCodes } from '@/core/texts'
+import type { TradeScope } from '@/features/transactions/tradeQuery'
 import { clerkList, deskList, deviceList, merchantList, type Candidates, type DeviceTypes } from './candidates'
 import type { FilterChip } from './chipCheck'
 import { oldClerkList, oldDeskList, oldDeviceList, oldMerchants } from './oldCandidates'

@@ -1,5 +1,6 @@
 import { computed } from 'vue'
-import { splitCodes, type TradeFilter } from '@/features/transactions/tradeQuery'
+import { splitCodes } from '@/core/texts'
+import type { TradeFilter } from '@/features/transactions/tradeQuery'
 import { useChipCheck } from './chipCheck'
 
 export type CodeField = 'TXTYPES' | 'ORDER_STATUS' | 'TRAN_TYPES' | 'IS_TERM_FEE' | 'includeStore'

@@ -1,4 +1,5 @@
 import { formatDateText } from '@/core/dates'
+import { splitCodes } from '@/core/texts'
 import type { Scope } from '@/kit/choice'
 
 /** What a user looks for among the trades of a scope. Codes are joined by ","; an empty text restricts nothing. */
@@ -26,12 +27,6 @@ export interface TradeFilter {
 
 const moment = (time?: string) => time && formatDateText(time, 'YYYY-MM-DD HH:mm:ss')
 
-/** "a, b" as a list */
-export const splitCodes = (codes: string) =>
-  codes
-    .split(',')
-    .map((code) => code.trim())
-    .filter(Boolean)
 const list = (codes?: string) => (codes === undefined ? undefined : splitCodes(codes))
 
 /** Whose trades. Stores may name their merchants too, in `custIds`. */
