@@ -1,13 +1,15 @@
+import { des } from '../sandbox/protocols/ciphers'
 import { expect, tapTwice, test, type Phone } from './app'
 import type { Sandbox } from './sandbox'
-import { answer, dialog, isAt, isOn, openSettings, row, sent, switchOf } from './settingSteps'
+import { dialog, isOn, openSettings, switchOf } from './settingSteps'
+import { arrive, button, inDialog, row, sent } from './steps'
 
 const owner = '13800000002'
 
 test('a new user registers and signs in', async ({ phone, sandbox }) => {
   const { top, page, toast } = phone
   const [account, password] = ['13912345678', 'Xyz98765']
-  await tapTwice(row(phone, '注册'))
+  await tapTwice(button(phone, '注册'))
   await top.getByPlaceholder('请输入手机号').fill(owner)
   await top.getByPlaceholder('8-12位').fill(password)
   await top.getByRole('checkbox').tap()
@@ -18,15 +20,20 @@ test('a new user registers and signs in', async ({ phone, sandbox }) => {
   await tapTwice(register)
 
   await expect(top).toContainText('已向139****5678发送了验证码')
+  // enciphered, the password is as good as plain: neither lies in a storage, the address or the history
+  const kept = await page.evaluate(() => JSON.stringify([localStorage, sessionStorage, location.href, history.state]))
+  for (const secret of [password, des.encrypt(password)]) expect(kept).not.toContain(secret)
   await top.getByLabel('验证码').fill(await sandbox.smsCode(account))
   await tapTwice(register)
   await expect(top.getByPlaceholder('请输入登录账号')).toHaveValue(account)
   expect(await sent(sandbox, '/login/sendSms')).toHaveLength(2)
-  expect(await sent(sandbox, '/login/authAppRegister')).toHaveLength(1)
+  expect(await sent(sandbox, '/login/authAppRegister')).toMatchObject([
+    { loginName: account, userPassword: des.encrypt(password) },
+  ])
 
   await top.getByPlaceholder('请输入登录密码').fill(password)
   await top.getByRole('checkbox').tap()
-  await row(phone, '登录').tap()
+  await button(phone, '登录').tap()
   await expect.poll(() => sent(sandbox, '/login/authAppLogin')).toHaveLength(1)
   await page.locator('.mask[role=status]').waitFor({ state: 'detached' })
   await phone.open('/v2/pages/mine/index')
@@ -34,10 +41,10 @@ test('a new user registers and signs in', async ({ phone, sandbox }) => {
 })
 
 test('the back key leads from the registration to the log-in', async ({ phone }) => {
-  await row(phone, '注册').tap()
-  await expect(row(phone, '返回登录')).toBeVisible()
+  await button(phone, '注册').tap()
+  await expect(button(phone, '返回登录')).toBeVisible()
   await phone.back()
-  await expect(row(phone, '忘记密码')).toBeVisible()
+  await expect(button(phone, '忘记密码')).toBeVisible()
 })
 
 const nextCheck = ({ page }: Phone, next: 'login' | 'failed' | 'change') =>
@@ -48,7 +55,7 @@ async function switchOn(phone: Phone, os: string, label: string) {
   await nextCheck(phone, 'login')
   await row(phone, label).tap()
   await expect(dialog(phone)).toContainText(`确定开启${label}吗？`)
-  await answer(phone, '确认')
+  await inDialog(phone, '确认').tap()
   await expect(phone.toast).toHaveText(`${label}绑定成功`)
   await isOn(switchOf(phone, label), true)
 }
@@ -67,19 +74,33 @@ for (const [os, label, prompt] of [
     await switchOn(phone, os, label)
     await startExpired(phone, sandbox)
     await expect(phone.top).toContainText('欢迎您138****0002')
-    await row(phone, prompt).tap()
+    await button(phone, prompt).tap()
     await phone.page.getByRole('button', { name: '验证通过' }).tap()
-    await isAt(phone, 'home/index')
+    await arrive(phone, 'home/index')
 
     await startExpired(phone, sandbox)
     await nextCheck(phone, 'failed')
-    for (let i = 0; i < 5; i++) await row(phone, prompt).tap()
+    for (let i = 0; i < 5; i++) await button(phone, prompt).tap()
     await expect(phone.toast).toHaveText('验证失败')
-    await isAt(phone, 'biometricLogin')
+    await arrive(phone, 'biometricLogin')
     await startExpired(phone, sandbox)
-    await isAt(phone, 'login/index')
+    await arrive(phone, 'login/index')
     expect(await sent(sandbox, '/login/loadFingerAuth')).toHaveLength(1)
   })
+
+test('a finger whose token has run out is told so, and the back key leads to the password', async ({
+  phone,
+  sandbox,
+}) => {
+  await switchOn(phone, 'ios', '指纹登录')
+  await startExpired(phone, sandbox)
+  await nextCheck(phone, 'login')
+  await sandbox.fail({ path: '/login/loadFingerAuth', kind: '641001' })
+  await button(phone, '点击指纹进行验证登录').tap()
+  await expect(phone.toast).toHaveText('登录已过期，请使用账号密码登录')
+  await phone.back()
+  await arrive(phone, 'login/index')
+})
 
 test('a due password opens above its dialog; a newly enrolled finger ends the log-in by finger', async ({
   phone,
@@ -89,16 +110,16 @@ test('a due password opens above its dialog; a newly enrolled finger ends the lo
   await sandbox.change('users', { loginName: owner }, { signInCode: '120810' })
   await startExpired(phone, sandbox)
   await nextCheck(phone, 'login')
-  await row(phone, '点击指纹').tap()
-  await isAt(phone, 'update-pwd')
+  await button(phone, '点击指纹进行验证登录').tap()
+  await arrive(phone, 'update-pwd')
   await phone.back()
-  await answer(phone, '去操作')
-  await isAt(phone, 'update-pwd')
+  await inDialog(phone, '去操作').tap()
+  await arrive(phone, 'update-pwd')
   await phone.back()
 
   await nextCheck(phone, 'change')
-  await row(phone, '点击指纹').tap()
-  await isAt(phone, 'login/index')
+  await button(phone, '点击指纹进行验证登录').tap()
+  await arrive(phone, 'login/index')
   await startExpired(phone, sandbox)
-  await isAt(phone, 'login/index')
+  await arrive(phone, 'login/index')
 })

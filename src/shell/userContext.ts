@@ -53,9 +53,12 @@ const posParams = Api.request.subLists<PosParam[]>({
 /** On their way, with none of an earlier load to show meanwhile. */
 export const areMenusDue = () => menus.loading.value && !useAppMenuTree().appMenuTree.length
 
+/** Who the user is and what he may do, with his flags. Rejects when that does not come. */
+export const loadUserDetail = () => user.runAsync()
+
 /** Asks who the user is, what he may do and which menus he has; settles once the first of these is known. */
 export async function loadUserContext() {
   menus.run()
   posParams.run({ posParaCode: StoreUtils.posSublistsStore.requestKeys })
-  await user.runAsync().catch(() => {})
+  await loadUserDetail().catch(() => {})
 }

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { computed, reactive, toRefs } from 'vue'
+import { computed, reactive, ref, toRefs } from 'vue'
 import { encryptedStorage, persist, pick } from './persist'
 
 const signedOut = () => ({
@@ -70,10 +70,19 @@ const accountFlags = () => ({
 /** The merchant's flags from the older API's account answer; nothing of them outlives the run. */
 export const useAccountConfigStore = defineStore('accountConfigStore', () => {
   const state = reactive(accountFlags())
+  /** until an answer has brought them, the flags are only defaults */
+  const isLoaded = ref(false)
   return {
     ...toRefs(state),
-    setAllStore: (record: object) => void Object.assign(state, pick(record, Object.keys(state))),
-    $reset: () => void Object.assign(state, accountFlags(), { SHOW_PVR: '' }),
+    isLoaded,
+    setAllStore(record: object) {
+      Object.assign(state, pick(record, Object.keys(state)))
+      isLoaded.value = true
+    },
+    $reset() {
+      Object.assign(state, accountFlags(), { SHOW_PVR: '' })
+      isLoaded.value = false
+    },
   }
 })
 

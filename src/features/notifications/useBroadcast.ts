@@ -1,6 +1,7 @@
-import { reactive } from 'vue'
+import { computed } from 'vue'
 import { reqGMBroadcastSwitch, useGMAccountFlags } from '@/core/old-api'
 import { useAccountConfigStore } from '@/core/stores'
+import { useRecord } from '@/kit/reading'
 import { useSubmit } from '@/kit/submitting'
 import { quietly } from '@/platform/feedback'
 
@@ -9,7 +10,7 @@ const types = { SPEECH_CLOSE_FLAG: '1', VBOX_BROAD: '2', BILL_CLOSE_FLAG: '3' }
 type Flag = keyof typeof types
 
 /** A switch sends "1" while it is on, and else the first of the values that it is on for. A choice always sends its own. */
-export const controls = {
+const controls = {
   speech: { label: '收款语音提醒', flag: 'SPEECH_CLOSE_FLAG', onFor: ['0'] },
   soundBox: { label: '云音箱语音提醒', flag: 'VBOX_BROAD', onFor: ['0'] },
   walkAway: { label: '防逃单语音播报', flag: 'BILL_CLOSE_FLAG', onFor: ['0', '2'] },
@@ -27,35 +28,40 @@ interface Control {
 /** What the phone and the sound box say aloud. */
 export function useBroadcast() {
   const config = useAccountConfigStore()
-  const stored = (): Record<Flag, string> => ({
-    SPEECH_CLOSE_FLAG: config.SPEECH_CLOSE_FLAG,
-    VBOX_BROAD: config.VBOX_BROAD,
-    BILL_CLOSE_FLAG: config.BILL_CLOSE_FLAG,
-  })
-  const flags = reactive(stored())
-
   const { runAsync: askFlags } = useGMAccountFlags({ errToast: false })
-  const reread = () =>
-    askFlags().then(
-      (answer) => (config.setAllStore(answer), true),
-      () => false,
-    )
+  const loadFlags = async () => config.setAllStore(await askFlags())
+  const reread = () => loadFlags().catch(() => {})
+
+  /** A copy: the read that follows a change may still tell of the time before it. */
+  const flags = useRecord(async () => {
+    // they come with the user's details, which may have failed so far
+    if (!config.isLoaded) await loadFlags()
+    const { SPEECH_CLOSE_FLAG, VBOX_BROAD, BILL_CLOSE_FLAG } = config
+    return { SPEECH_CLOSE_FLAG, VBOX_BROAD, BILL_CLOSE_FLAG }
+  })
 
   const { submit } = useSubmit(
     (flag: Flag, FLAG: string) => reqGMBroadcastSwitch.request({ TYPE: types[flag], FLAG }),
     {
       done(_, flag, value) {
-        flags[flag] = value
+        flags.data = { ...flags.data!, [flag]: value }
+        // the next opening shows it also when the flags cannot be read anew
+        config[flag] = value
         return reread()
       },
       // quietly, so that the toast of the lost connection stays
-      unknown: async () => (await quietly(reread)) && Object.assign(flags, stored()),
+      unknown: () => quietly(reread).then(flags.refresh),
     },
   )
 
   function rowOf({ label, flag, onFor, isChoice }: Control) {
-    const on = onFor.includes(flags[flag])
+    const on = onFor.includes(flags.data?.[flag] ?? '')
     return { label, on, tap: () => submit(flag, on && !isChoice ? '1' : onFor[0]!) }
   }
-  return { rowOf, hasSoundBox: config.HAS_VBOX_FLAG === '1' }
+  const voices = computed(() =>
+    [controls.speech, ...(config.HAS_VBOX_FLAG === '1' ? [controls.soundBox] : [])].map(rowOf),
+  )
+  const walkAway = computed(() => rowOf(controls.walkAway))
+  const choices = computed(() => (walkAway.value.on ? [controls.payment, controls.amount].map(rowOf) : []))
+  return { flags, voices, walkAway, choices }
 }

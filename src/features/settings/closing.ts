@@ -2,7 +2,7 @@ import { Api, ensureFreshToken, Services } from '@/core/api'
 import { refusalOf } from '@/core/refusal'
 import { endSession } from '@/core/session'
 import { StoreUtils } from '@/core/stores'
-import { tell } from '@/kit/submitting/watchOver'
+import { tell } from '@/kit/submitting'
 
 /** These answers say nothing about the request: the backend no longer knows the sign-in. */
 export const endsSignIn = (code = '') => ['641001', '640001', '649997'].includes(code)

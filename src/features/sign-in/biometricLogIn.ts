@@ -2,6 +2,7 @@ import type { V2Answer } from '@/core/api'
 import { StoreUtils } from '@/core/stores'
 import { maskMiddle, StringUtils } from '@/core/texts'
 import { deviceUtils, toastShort } from '@/platform/device'
+import { toast } from '@/platform/feedback'
 import { relaunchCloseSplash } from '@/shell/start/startUp'
 import { applySpecialAnswer, openDuePassword, specialType, tellDuePassword } from './logIn'
 
@@ -34,7 +35,9 @@ export async function isVerified() {
 
 /** As after a password, but without trace ids; a password that is due opens at once, above its dialog. */
 export function applyBiometricAnswer(answer: V2Answer, account: string) {
-  if (specialType(answer.code) !== 'UpdatgePwd')
-    return applySpecialAnswer({ ...answer, showMsg: answer.msg }, account, '')
-  return Promise.all([tellDuePassword(answer.msg, account), openDuePassword(account)])
+  const type = specialType(answer.code)
+  // the phone has known its user: in silence he would try for ever
+  if (type === 'TokenExpire') return toast('登录已过期，请使用账号密码登录')
+  if (type === 'UpdatgePwd') return Promise.all([tellDuePassword(answer.msg, account), openDuePassword(account)])
+  return applySpecialAnswer({ ...answer, showMsg: answer.msg }, account, '')
 }

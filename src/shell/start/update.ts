@@ -39,7 +39,8 @@ export function isShown(notice: UpdateNotice) {
 
 export const noteLines = ({ content = '' }: UpdateNotice) => content.replace(/^\|/, '').replaceAll('|', '\n')
 
-export function openStoreLink(url: string) {
-  if (isIos()) deviceUtils.openOutsideWeb(url, '跳转AppStore', { fail: (msg) => toast(`${msg}跳转失败`) })
+export function openStoreLink(url?: string) {
+  if (!url) toast('未检测到相关版本数据')
+  else if (isIos()) deviceUtils.openOutsideWeb(url, '跳转AppStore', { fail: (msg) => toast(`${msg}跳转失败`) })
   else void openLink(url).then(({ code, msg }) => code === 'success' || toast(msg))
 }
