@@ -1,4 +1,5 @@
 import { expect, test as base, type Page } from '@playwright/test'
+import { testStart } from '../sandbox/time'
 import { open, pressBack, signIn, startApp, startServer, still } from './phone'
 import { sandboxAt, type Sandbox } from './sandbox'
 
@@ -62,6 +63,14 @@ export const test = base.extend<Journey, { address: string }>({
   },
 
   page: async ({ page, sandbox: _, expected, motion }, use) => {
+    // the phone's clock too: the app goes by it until the sandbox's first answer, and a release always
+    await page.context().addInitScript(
+      (ahead) => {
+        const { now } = Date
+        Date.now = () => now() + ahead
+      },
+      Date.parse(testStart) - Date.now(),
+    )
     if (!motion)
       await page.addInitScript(() => {
         const sheet = new CSSStyleSheet()

@@ -74,8 +74,7 @@ test('an answer that is lost on the older road is known on the current one', asy
   expect(await refunds(sandbox)).toHaveLength(1)
 })
 
-test("the older detail leads to its payer's last month", async ({ phone, sandbox }) => {
-  await sandbox.reset('2026-03-16T18:30:00+08:00')
+test("the older detail leads to its payer's last month", async ({ phone }) => {
   await phone.signIn('13800000001')
   const payer = { OPEN_ID: 'oUpF8uM010001pxb1Q9zNjW100', STARTDATEM: '20260216183000', ENDDATE: '20260316183000' }
   const data = JSON.stringify({ ...order, ...payer, CUST_ID: '826440358010001', MERCNAME: '100%鲜榨果汁&酸奶吧' })

@@ -6,7 +6,6 @@ const records = '/pay/billing/refundRecordQuery'
 test("yesterday's refunds, of all and of one merchant", async ({ phone, sandbox }) => {
   const { top } = phone
   const rows = top.locator('.record')
-  await sandbox.reset('2026-03-16T18:30:00+08:00')
   await phone.signIn(owner)
   await phone.open('/v2/pages/workbenches/workbenchIndex')
   await top.getByRole('button', { name: '退款记录' }).tap()

@@ -1,3 +1,5 @@
+import { testStart } from '../sandbox/time.ts'
+
 /** The sandbox's control doors. */
 export interface Failure {
   path: string
@@ -24,7 +26,7 @@ export function sandboxAt(address: string) {
   }
   return {
     /** all data as at the start, with dates that follow `now` */
-    reset: (now?: string) => ask('reset', { now }),
+    reset: (now = testStart) => ask('reset', { now }),
     clock: (now: Date | string) => ask('clock', { now }),
     fail: (failure: Failure) => ask('fail', failure),
     hold: (path: string) => ask('hold', { path }),

@@ -5,10 +5,7 @@ const hardware = '826440358010014'
 const totals = ({ top }: Phone) => top.locator('.sums dd')
 const records = ({ top }: Phone) => top.locator('.record')
 
-test.beforeEach(async ({ phone, sandbox }) => {
-  await sandbox.reset('2026-03-16T18:30:00+08:00')
-  await phone.signIn('13800000001')
-})
+test.beforeEach(({ phone }) => phone.signIn('13800000001'))
 
 async function chooseDays(phone: Phone, quick: string) {
   await button(phone, '筛选').tap()

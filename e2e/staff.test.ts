@@ -7,8 +7,6 @@ const badPassword = '退款密码必须由6位数字，请更改后提交'
 
 test('a new clerk gets a merchant, a device and the right to refund, and refunds', async ({ phone, sandbox }) => {
   const { top, toast } = phone
-  // late enough for a day's payments
-  await sandbox.reset('2026-03-16T18:30:00+08:00')
   await phone.signIn('13800000002')
   await go(phone, phone.page.getByText('经营工具').last())
   await go(phone, top.getByText('员工管理'))

@@ -15,8 +15,6 @@ async function choosePeriod(phone: Phone, ...chips: string[]) {
   for (const name of [...chips, '确认']) await inDialog(phone, name).tap()
 }
 
-test.beforeEach(({ sandbox }) => sandbox.reset('2026-03-16T18:30:00+08:00'))
-
 test("from the menu into one store's trades and back, then another period", async ({ phone, sandbox }) => {
   const { top } = phone
   await phone.signIn('13800000005')

@@ -4,8 +4,6 @@ const sheet = ({ top }: Phone, name: string) => top.getByRole('dialog', { name }
 const press = (phone: Phone, where: string, name: string) =>
   sheet(phone, where).getByRole('button', { name, exact: true }).tap()
 
-test.beforeEach(({ sandbox }) => sandbox.reset('2026-03-16T18:30:00+08:00'))
-
 async function openList(phone: Phone) {
   await phone.signIn('13800000001')
   await phone.top.getByText('经营工具').tap()

@@ -31,8 +31,6 @@ async function openPicker(phone: Phone, name: string) {
   await expect(phone.top.getByRole('checkbox').first()).toBeVisible()
 }
 
-test.beforeEach(({ sandbox }) => sandbox.reset('2026-03-16T18:30:00+08:00'))
-
 test('by channel and device: the total is the sum of the days, and a trade opens', async ({ phone, sandbox }) => {
   const { top } = phone
   await phone.signIn(owner)

@@ -15,8 +15,6 @@ const rowsOf = (phone: Phone, n: number) => dayOf(phone, n).locator('.trade')
 /** as far as the list goes, until it loads nothing more */
 const toEnd = ({ top }: Phone) => top.locator('.list').evaluate((list) => list.scrollTo(0, list.scrollHeight))
 
-test.beforeEach(({ sandbox }) => sandbox.reset('2026-03-16T18:30:00+08:00'))
-
 test('a day opens with one request for its business hours, and its trades are those of its sums', async ({
   phone,
   sandbox,

@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { afterAll, beforeEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { cashiersOf } from './data/desks.ts'
 import { deviceKinds } from './data/devices.ts'
 import { dictionaryGroups } from './data/dictionary.ts'
@@ -13,15 +13,12 @@ import { api } from './handlers.ts'
 import { livePage } from './pages/webPages.ts'
 import { openSandbox } from './phone.ts'
 import { table } from './tables.ts'
-import { china, type Moment } from './time.ts'
+import { china, testStart, type Moment } from './time.ts'
 import { world } from './world.ts'
 
 const phone = await openSandbox()
-const start = '2026-03-16T18:30:00+08:00'
-beforeEach(() => phone.control('reset', { now: start }))
-afterAll(phone.close)
+const { data } = phone
 
-const data = async (path: string, p?: object) => (await phone.call(path, p)).data
 const get = (path: string) => fetch(`${phone.origin}/sandbox${path}`)
 
 // an area as any other would write it
@@ -44,23 +41,23 @@ test('a table is seeded when first asked for, as of the reset, and tests reach i
   expect(await data('/notes')).toEqual([])
   await expect(phone.control('change', { table: 'notes', where: {}, to: {} })).rejects.toThrow()
 
-  await phone.control('reset', { now: start })
+  await phone.reset()
   await phone.signIn('13800000002')
   expect(await data('/notes')).toEqual([{ day: '03-16', isRead: false }])
 })
 
 test("an area's account, merchant, popup and page move no trade of the others", async () => {
-  const before = seed(china(start)).trades
+  const before = seed(china(testStart)).trades
   seeds(99, ({ add }) => {
     const shop = add.merchant(add.user(1, '试验', '00'), '试验小店')
     add.desk(shop, '前台', { equipSns: [add.device(shop, 'plate').equipSn] })
     add.trades(shop)
   })
-  const after = seed(china(start)).trades
+  const after = seed(china(testStart)).trades
   expect(JSON.stringify(after.slice(0, before.length)) === JSON.stringify(before)).toBe(true)
   expect(after.slice(before.length)).toContainEqual(expect.objectContaining({ cashId: 'SY990001' }))
 
-  await phone.control('reset', {})
+  await phone.reset()
   const { currentCustId: custId } = (await phone.signIn('13800099001')).data
   expect(custId).toBe('826440358990001')
   expect(await data('/system/popover/unifyPopup', { custId })).toContainEqual({ popType: '99' })

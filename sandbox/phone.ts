@@ -1,11 +1,13 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { sm2 } from 'sm-crypto-v2'
+import { afterAll, beforeAll, beforeEach } from 'vitest'
 import type { Fields, Pager } from './answers.ts'
 import { serveSandbox } from './doors.ts'
 import keys from './keys.json' with { type: 'json' }
 import { des, md5, sm3, sm4Cbc, sm4Ecb } from './protocols/ciphers.ts'
 import { signature } from './protocols/currentApi.ts'
+import { testStart } from './time.ts'
 
 interface Heard {
   code: string
@@ -33,8 +35,19 @@ function oldBody(params: Fields) {
   return new URLSearchParams({ sText: wrap(sText), encryKey: wrap(encryKey) })
 }
 
-/** The sandbox on a free port, and a phone that calls it with Node's own ciphers: for tests of handlers. */
-export async function openSandbox() {
+export const code = async (answer: Promise<{ code: string }>) => (await answer).code
+
+/** How each test begins. */
+interface Start {
+  /** who is signed in */
+  account?: string
+  now?: string
+  /** the tests change nothing, so one set of data serves them all */
+  onlyReads?: boolean
+}
+
+/** The sandbox on a free port, fresh for each test of the file, and a phone that calls it with Node's own ciphers. */
+export async function openSandbox({ account, now = testStart, onlyReads }: Start = {}) {
   // a connection that the server closes for being idle may be in use again at that very moment
   const server = createServer({ keepAliveTimeout: 0 }, (request, response) => void serveSandbox(request, response))
   await new Promise<void>((listening) => server.listen(0, listening))
@@ -68,11 +81,12 @@ export async function openSandbox() {
     return JSON.parse(sm4Cbc.decrypt(await response.text(), key, iv)) as Fields
   }
 
-  return {
+  const phone = {
     origin,
     post,
     call,
     gm,
+    data: async (path: string, p?: Fields) => (await call(path, p)).data,
     async signIn(loginName: string, password = 'Abc12345', more: Fields = {}) {
       const answer = await call('/login/authAppLogin', { loginName, userPassword: des.encrypt(password), ...more })
       if (answer.code === '000000') {
@@ -85,6 +99,14 @@ export async function openSandbox() {
       const response = await fetch(`${origin}/__sandbox/${name}`, p && { method: 'POST', body: JSON.stringify(p) })
       return response.json()
     },
-    close: () => server.close(),
+    reset: (): Promise<void> => phone.control('reset', { now }),
   }
+
+  const before = onlyReads ? beforeAll : beforeEach
+  before(async () => {
+    await phone.reset()
+    if (account) await phone.signIn(account)
+  })
+  afterAll(() => void server.close())
+  return phone
 }

@@ -1,15 +1,11 @@
 // @vitest-environment node
-import { afterAll, beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { seed } from './data/seed.ts'
 import keys from './keys.json' with { type: 'json' }
-import { openSandbox } from './phone.ts'
+import { code, openSandbox } from './phone.ts'
 import { china } from './time.ts'
 
 const phone = await openSandbox()
-beforeEach(() => phone.control('reset', {}))
-afterAll(phone.close)
-
-const code = async (answer: Promise<{ code: string }>) => (await answer).code
 
 test('the door refuses a wrong signature and a key that was not made for it', async () => {
   const envelope = { mobUuid: 'a phone', reqObject: {}, sign: 'F'.repeat(32) }
@@ -35,7 +31,7 @@ test('tests can make calls fail', async () => {
   await fail('broken')
   await expect(call()).rejects.toThrow()
 
-  await phone.control('reset', {})
+  await phone.reset()
   await fail('network')
   await expect(call()).rejects.toThrow()
   expect(await phone.control('log')).toHaveLength(0)

@@ -7,6 +7,9 @@ dayjs.extend(utc)
 export const china = (moment: number | string | Date): Dayjs => dayjs(moment).utcOffset(8)
 export type Moment = Dayjs
 
+/** Where the clock stands when a test begins, whenever it is run: a Monday evening, after a day's business. */
+export const testStart = '2026-03-16T18:30:00+08:00'
+
 const hour = 3_600_000
 const day = 24 * hour
 

@@ -1,12 +1,8 @@
 // @vitest-environment node
-import { afterAll, beforeEach, expect, test } from 'vitest'
-import { openSandbox } from '../phone.ts'
+import { expect, test } from 'vitest'
+import { code, openSandbox } from '../phone.ts'
 
 const phone = await openSandbox()
-beforeEach(() => phone.control('reset', {}))
-afterAll(phone.close)
-
-const code = async (answer: Promise<{ code: string }>) => (await answer).code
 
 test('a switch changes what the next user detail says', async () => {
   await phone.signIn('13800000003')

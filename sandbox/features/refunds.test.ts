@@ -1,19 +1,14 @@
 // @vitest-environment node
-import { afterAll, beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { openSandbox } from '../phone.ts'
 import { des } from '../protocols/ciphers.ts'
 
-const phone = await openSandbox()
-beforeEach(async () => {
-  await phone.control('reset', { now: '2026-03-16T18:30:00+08:00' })
-  await phone.signIn('13800000001')
-})
-afterAll(phone.close)
+const phone = await openSandbox({ account: '13800000001' })
+const { data } = phone
 
 const coffee = '826440358010001'
 const scope = { searchType: '1', custIdList: [coffee] }
 
-const data = async (path: string, p: object) => (await phone.call(path, p)).data
 const detail = (orderNo: string) => data('/appTrade/getWaterDetail', { orderNo, tag: '11' })
 
 const checkPassword = (password = '123456') =>

@@ -1,13 +1,10 @@
 // @vitest-environment node
-import { afterAll, beforeEach, expect, test } from 'vitest'
-import { openSandbox } from '../phone.ts'
+import { expect, test } from 'vitest'
+import { code, openSandbox } from '../phone.ts'
 import { des } from '../protocols/ciphers.ts'
+import { now } from '../world.ts'
 
 const phone = await openSandbox()
-beforeEach(() => phone.control('reset', {}))
-afterAll(phone.close)
-
-const code = async (answer: Promise<{ code: string }>) => (await answer).code
 
 test.each([
   ['13800000001', 'Abc12345', '000000'],
@@ -45,7 +42,7 @@ test('tokens run out, are refreshed, and end with their session', async () => {
   expect(renewed.data.token).not.toBe(data.token)
   // the answer may have been lost: for half a minute the spent token still works
   expect(await code(refresh(data.refreshToken))).toBe('000000')
-  await phone.control('clock', { now: Date.now() + 31_000 })
+  await phone.control('clock', { now: +now() + 31_000 })
   expect(await code(refresh(data.refreshToken))).toBe('641001')
   expect(await code(refresh(renewed.data.refreshToken))).toBe('000000')
 

@@ -1,12 +1,9 @@
 // @vitest-environment node
-import { afterAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { Fields } from '../answers.ts'
 import { openSandbox } from '../phone.ts'
 
-const phone = await openSandbox()
-await phone.control('reset', { now: '2026-03-16T18:30:00+08:00' })
-await phone.signIn('13800000001')
-afterAll(phone.close)
+const phone = await openSandbox({ account: '13800000001', onlyReads: true })
 
 const week = { searchType: '1', orderTimeBegin: '2026-03-10', orderTimeEnd: '2026-03-16', pageSize: 100 }
 const ask = async (name: string, p: object) => (await phone.call(`/appTrade/${name}`, { ...week, ...p })).data

@@ -1,14 +1,11 @@
 // @vitest-environment node
-import { afterAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { Fields } from '../answers.ts'
 import { openSandbox } from '../phone.ts'
 
-const phone = await openSandbox()
-afterAll(phone.close)
+const phone = await openSandbox({ account: '13800000001', now: '2026-03-16T00:00:30+08:00' })
 
 test("totals follow the window and the merchant only, and no order is another owner's", async () => {
-  await phone.control('reset', { now: '2026-03-16T00:00:30+08:00' })
-  await phone.signIn('13800000001')
   const today = { custId: '826440358010001', biginTime: '20260316', endTime: '20260316', operType: '00' }
   const ask = async (what: string, p: object) => (await phone.call(`/core/appSupPos/${what}`, { ...today, ...p })).data
 

@@ -1,14 +1,11 @@
 // @vitest-environment node
-import { afterAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { Fields } from '../answers.ts'
 import { openSandbox } from '../phone.ts'
 
-const phone = await openSandbox()
-await phone.control('reset', { now: '2026-03-16T18:30:00+08:00' })
-await phone.signIn('13800000001')
-afterAll(phone.close)
+const phone = await openSandbox({ account: '13800000001', onlyReads: true })
+const { data } = phone
 
-const data = async (path: string, p: object) => (await phone.call(path, p)).data
 const [coffee, hardware] = ['826440358010001', '826440358010014']
 const month = { orderTimeBegin: '2026-02-15 05:00:00', orderTimeEnd: '2026-03-17 04:59:59' }
 const found = (p: object) =>

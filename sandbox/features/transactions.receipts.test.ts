@@ -1,16 +1,11 @@
 // @vitest-environment node
-import { afterAll, beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { Fields } from '../answers.ts'
 import { openSandbox } from '../phone.ts'
 
-const phone = await openSandbox()
-beforeEach(async () => {
-  await phone.control('reset', { now: '2026-03-16T18:30:00+08:00' })
-  await phone.signIn('13800000001')
-})
-afterAll(phone.close)
+const phone = await openSandbox({ account: '13800000001' })
+const { data } = phone
 
-const data = async (path: string, p: object) => (await phone.call(path, p)).data
 const detail = (orderNo: string, more = {}) => data('/appTrade/getWaterDetail', { orderNo, tag: '11', ...more })
 const fen = (rows: Fields[], field: string) => rows.reduce((sum, row) => sum + Math.round(row[field] * 100), 0)
 

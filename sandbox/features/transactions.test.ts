@@ -1,17 +1,12 @@
 // @vitest-environment node
-import { afterAll, beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { openSandbox } from '../phone.ts'
 
-const phone = await openSandbox()
-beforeEach(async () => {
-  await phone.control('reset', { now: '2026-03-16T18:30:00+08:00' })
-  await phone.signIn('13800000001')
-})
-afterAll(phone.close)
+const phone = await openSandbox({ account: '13800000001' })
+const { data } = phone
 
 const [coffee, hardware, nightShop] = ['826440358010001', '826440358010014', '826440358010034'] as const
 
-const data = async (path: string, p: object) => (await phone.call(path, p)).data
 const home = async (custIdList: string) =>
   (await data('/core/appTrade/getHomeTradeUnity', { searchType: '1', custIdList })).tradeSum
 const detail = (orderNo: string, day = '') =>

@@ -1,20 +1,14 @@
 // @vitest-environment node
-import { afterAll, beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { Fields } from '../../handlers.ts'
-import { openSandbox } from '../../phone.ts'
+import { code, openSandbox } from '../../phone.ts'
 
-const phone = await openSandbox()
-beforeEach(async () => {
-  await phone.control('reset', { now: '2026-03-16T18:30:00+08:00' })
-  await phone.signIn('13800000001')
-})
-afterAll(phone.close)
+const phone = await openSandbox({ account: '13800000001' })
+const { data } = phone
 
 const custId = '826440358010001'
 const [box, fullBox, plate] = ['YX30140028', 'YX30140029', 'MP20260417']
-const data = async (path: string, p: Fields) => (await phone.call(path, p)).data
-const code = async (path: string, p: Fields) => (await phone.call(path, p)).code
-const bind = (equipSn: string) => code('/equipBind/bindMht', { bindList: [{ equipSn, custId }] })
+const bind = (equipSn: string) => code(phone.call('/equipBind/bindMht', { bindList: [{ equipSn, custId }] }))
 
 test('a device is bound once, and not before its merchant has signed', async () => {
   const serials = ['MP88000001', 'MP88000001', 'MP88000011', 'M6088000008', 'unknown']
@@ -76,10 +70,10 @@ test.each([
 
 test('a box has ten texts at most, and the one in use stays', async () => {
   const text = { equipSn: fullBox, broadcastName: '新', broadcastContent: '新' }
-  expect(await code('/equip/equipMerc/insertOrUpdateMarketing', text)).toBe('151453')
-  expect(await code('/equip/equipMerc/deleteMarketing', { broadcastId: `${fullBox}-1` })).toBe('151451')
+  expect(await code(phone.call('/equip/equipMerc/insertOrUpdateMarketing', text))).toBe('151453')
+  expect(await code(phone.call('/equip/equipMerc/deleteMarketing', { broadcastId: `${fullBox}-1` }))).toBe('151451')
   await phone.call('/equip/equipMerc/deleteMarketing', { broadcastId: `${fullBox}-2` })
-  expect(await code('/equip/equipMerc/insertOrUpdateMarketing', text)).toBe('000000')
+  expect(await code(phone.call('/equip/equipMerc/insertOrUpdateMarketing', text))).toBe('000000')
 })
 
 test('what a stage has been paid is the sum of its records', async () => {

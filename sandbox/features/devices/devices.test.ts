@@ -1,19 +1,14 @@
 // @vitest-environment node
-import { afterAll, beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { openSandbox } from '../../phone.ts'
 
-const phone = await openSandbox()
-beforeEach(async () => {
-  await phone.control('reset', { now: '2026-03-16T18:30:00+08:00' })
-  await phone.signIn('13800000001')
-})
-afterAll(phone.close)
+const phone = await openSandbox({ account: '13800000001' })
+const { data } = phone
 
 const custId = '826440358010001'
 const plate = { equipSn: 'MP20260417', equipType: '2' }
 const otherPlate = { equipSn: 'MP20260418', equipType: '2' }
 
-const data = async (path: string, p: object) => (await phone.call(path, p)).data
 const serials = async (p: object) =>
   (await data('/equipMerc/queryMercEquipList', { pageSize: 500, ...p })).map((row: typeof plate) => row.equipSn)
 

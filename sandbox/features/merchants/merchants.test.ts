@@ -1,11 +1,9 @@
 // @vitest-environment node
-import { afterAll, beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { Fields } from '../../answers.ts'
 import { openSandbox } from '../../phone.ts'
 
 const phone = await openSandbox()
-beforeEach(() => phone.control('reset', { now: '2026-03-16T18:30:00+08:00' }))
-afterAll(phone.close)
 
 const coffee = '826440358010001'
 const list = async (path: string, p: Fields): Promise<Fields[]> =>

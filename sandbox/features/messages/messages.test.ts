@@ -1,13 +1,11 @@
 // @vitest-environment node
-import { afterAll, beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { Fields } from '../../handlers.ts'
 import { openSandbox } from '../../phone.ts'
 
-const phone = await openSandbox()
-beforeEach(() => phone.control('reset', { now: '2026-03-04T12:00:00+08:00' }))
-afterAll(phone.close)
+const phone = await openSandbox({ now: '2026-03-04T12:00:00+08:00' })
+const { data } = phone
 
-const data = async (path: string, p?: Fields) => (await phone.call(path, p)).data
 const popups = (p?: Fields) => data(`/system/popover/${p ? 'unifyPopup' : 'unifyMultiPopup'}`, p)
 const types = async (p?: Fields) => (await popups(p)).map(({ popType }: Fields) => popType)
 

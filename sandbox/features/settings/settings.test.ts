@@ -1,13 +1,10 @@
 // @vitest-environment node
-import { afterAll, beforeEach, expect, test } from 'vitest'
-import { openSandbox } from '../../phone.ts'
+import { expect, test } from 'vitest'
+import { code, openSandbox } from '../../phone.ts'
 import { des } from '../../protocols/ciphers.ts'
 
 const phone = await openSandbox()
-beforeEach(() => phone.control('reset', {}))
-afterAll(phone.close)
 
-const code = async (answer: Promise<{ code: string }>) => (await answer).code
 const lastSms = async () => (await phone.control('smsCodes')).at(-1).code
 
 test('a phone registers once, with its own code, and is an owner without merchants', async () => {

@@ -1,13 +1,8 @@
 // @vitest-environment node
-import { afterAll, beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { openSandbox } from '../../phone.ts'
 
-const phone = await openSandbox()
-beforeEach(async () => {
-  await phone.control('reset', {})
-  await phone.signIn('13800000001')
-})
-afterAll(phone.close)
+const phone = await openSandbox({ account: '13800000001' })
 
 const [coffee, flowers] = ['826440358010001', '826440358010013']
 const staff = (name: string, p = {}) => phone.call(`/merchantStaff/${name}`, p)
