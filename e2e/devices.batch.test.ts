@@ -1,7 +1,7 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { openDevices, tapOnCard } from './deviceSteps'
-import { button, inDialog, sent } from './steps'
 import type { Sandbox } from './sandbox'
+import { button, inDialog, sent } from './steps'
+import { openDevices, tapOnCard } from './steps/devices'
 
 const plate = 'MP20260417'
 const confirm = '/pay/mobmtxnbatch/addConfirm'

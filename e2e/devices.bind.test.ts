@@ -1,9 +1,8 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { goBy, openDevices, openTool, searchFor } from './deviceSteps'
-import { button, card, inDialog, sent, tick } from './steps'
+import { arrive, button, card, go, inDialog, openTool, searchFromBar, sent, showFace, tick } from './steps'
+import { openDevices } from './steps/devices'
 
 const folder = 'v2/pages/workbenches/deviceManagement'
-const isAt = ({ top }: Phone, route: string) => expect(top).toHaveAttribute('data-route', `${folder}/${route}`)
 
 /** undefined: the scanner waits for its user */
 const holdUp = ({ page }: Phone, scanned?: string) =>
@@ -14,16 +13,12 @@ const holdUp = ({ page }: Phone, scanned?: string) =>
 
 async function chooseMerchant(phone: Phone) {
   await openDevices(phone, '13800000002')
-  await goBy(phone, '添加')
+  await go(phone, button(phone, '添加'))
   await tick(phone, '林记肠粉').tap()
 }
 async function bind(phone: Phone, scanned?: string) {
   await holdUp(phone, scanned)
   await button(phone, '去绑定').tap()
-}
-async function showFace(phone: Phone, verdict: string) {
-  await button(phone, '开始人脸识别').tap()
-  await phone.page.frameLocator('iframe').getByRole('button', { name: verdict }).tap()
 }
 
 test('a terminal is bound, activated and found in the list', async ({ phone, sandbox }) => {
@@ -35,10 +30,10 @@ test('a terminal is bound, activated and found in the list', async ({ phone, san
 
   await showFace(phone, '核验通过')
   await sandbox.fail({ path: '/equipMerc/operPosSingleAuth', kind: 'lost' })
-  await goBy(phone, '同意')
+  await go(phone, button(phone, '同意'))
   await expect(phone.top).toContainText('认证成功')
   await phone.back()
-  await isAt(phone, 'index')
+  await arrive(phone, `${folder}/index`)
   await expect(card(phone, 'N91088000005')).toBeVisible()
 })
 
@@ -93,9 +88,9 @@ test('a device that must be signed for at once leads to its page, which the back
   await expect(phone.page.frameLocator('iframe').getByText('M6088000009')).toBeVisible()
   await phone.back()
   await expect(phone.page.locator('iframe')).toHaveCount(0)
-  await isAt(phone, 'bindDevice/chooseBindMerchantNew')
+  await arrive(phone, `${folder}/bindDevice/chooseBindMerchantNew`)
   await phone.back()
-  await isAt(phone, 'index')
+  await arrive(phone, `${folder}/index`)
   await expect(card(phone, 'M6088000009')).toHaveCount(0)
 })
 
@@ -108,7 +103,7 @@ test('a new plate gets a new sound box', async ({ phone, sandbox }) => {
   await holdUp(phone, 'YX88000003')
   await tapTwice(button(phone, '关联音箱'))
   await expect(phone.toast).toHaveText('关联成功')
-  await isAt(phone, 'index')
+  await arrive(phone, `${folder}/index`)
   expect(await sent(sandbox, 'doLinkageOrUnLinkCode')).toMatchObject([{ codeEquipSnList: ['YX88000003'] }])
 })
 
@@ -140,8 +135,8 @@ test('a commitment that is not agreed to activates nothing', async ({ phone, san
   await tapTwice(button(phone, '不同意'))
   await expect(phone.top).toContainText('认证失败')
   expect(await sent(sandbox, 'operPosSingleAuth')).toMatchObject([{ operType: '0' }])
-  await goBy(phone, '完成')
-  await isAt(phone, 'terAuth/index')
+  await go(phone, button(phone, '完成'))
+  await arrive(phone, `${folder}/terAuth/index`)
   await expect(button(phone, '立即认证')).toHaveCount(3)
   await button(phone, '立即认证').first().tap()
   await expect(phone.top).toContainText('今日剩余2次机会')
@@ -153,11 +148,11 @@ test("a store's ticks outlast the search and go in one request", async ({ phone,
   await button(phone, '去关联').tap()
   await expect(phone.toast).toHaveText('请选择门店')
   await tick(phone, '外卖窗口').tap()
-  await goBy(phone, '去关联')
+  await go(phone, button(phone, '去关联'))
   await tick(phone, 'MP20260419').tap()
   await inDialog(phone, '取消关联').tap()
   await expect(tick(phone, 'MP20260419')).not.toBeChecked()
-  await searchFor(phone, '备用码牌')
+  await searchFromBar(phone, '备用码牌')
   await tick(phone, '备用码牌').tap()
   await phone.back()
   await expect(tick(phone, '备用码牌')).toBeChecked()
@@ -168,16 +163,16 @@ test("a store's ticks outlast the search and go in one request", async ({ phone,
   await phone.page.evaluate(() =>
     document.querySelector<HTMLElement>('[data-route$=AssociateDevice] [role=search]')?.click(),
   )
-  await isAt(phone, 'associateStore/SelectStoreList')
+  await arrive(phone, `${folder}/associateStore/SelectStoreList`)
   expect(await sent(sandbox, 'storeLinkageOrUnLinkCode')).toMatchObject([
     { updateList: [{ equipSn: 'MP30140007', equipType: '2' }], cancleList: [{ equipSn: 'MP20260419' }] },
   ])
 
   // an activation that is put off by the back key closes the stores too
-  await goBy(phone, '去关联')
+  await go(phone, button(phone, '去关联'))
   await holdUp(phone, 'N91088000006')
-  await goBy(phone, '去添加新设备')
-  await isAt(phone, 'terAuth/devAuthIndex')
+  await go(phone, button(phone, '去添加新设备'))
+  await arrive(phone, `${folder}/terAuth/devAuthIndex`)
   await phone.back()
   await expect(phone.top).toHaveAttribute('data-route', 'v2/pages/workbenches/workbenchIndex')
 })
@@ -185,17 +180,17 @@ test("a store's ticks outlast the search and go in one request", async ({ phone,
 test('what is saved from the search shows on the page below, with nothing left to send', async ({ phone, sandbox }) => {
   await phone.signIn('13800000001')
   await openTool(phone, '门店设备')
-  await searchFor(phone, '外卖窗口')
+  await searchFromBar(phone, '外卖窗口')
   await tick(phone, '外卖窗口').tap()
-  await goBy(phone, '去关联')
-  await searchFor(phone, 'MP20260417')
+  await go(phone, button(phone, '去关联'))
+  await searchFromBar(phone, 'MP20260417')
   await tick(phone, 'MP20260417').tap()
   await inDialog(phone, '确认').tap()
-  await goBy(phone, '完成')
+  await go(phone, button(phone, '完成'))
   await expect(card(phone, 'MP20260417')).toContainText('所属门店：外卖窗口')
   await expect(tick(phone, 'MP20260417')).toBeChecked()
-  await goBy(phone, '完成')
-  await isAt(phone, 'associateStore/SelectStoreListSearch')
+  await go(phone, button(phone, '完成'))
+  await arrive(phone, `${folder}/associateStore/SelectStoreListSearch`)
   expect(await sent(sandbox, 'storeLinkageOrUnLinkCode')).toHaveLength(1)
 })
 
@@ -206,9 +201,9 @@ test('the older choice finds its merchant by the search', async ({ phone, sandbo
   await button(phone, '重新加载').tap()
   await bind(phone, 'YP88000004')
   await expect(phone.toast).toHaveText('请先选定商户')
-  await searchFor(phone, '新桥五金')
+  await searchFromBar(phone, '新桥五金')
   await tick(phone, '新桥五金').tap()
-  await goBy(phone, '去绑定')
-  await goBy(phone, '关联台牌')
+  await go(phone, button(phone, '去绑定'))
+  await go(phone, button(phone, '关联台牌'))
   await expect(phone.top.getByRole('checkbox').first()).toContainText('商户简称：新桥五金')
 })

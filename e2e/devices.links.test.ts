@@ -1,6 +1,6 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { goBy, openDevices, openSetting, searchFor } from './deviceSteps'
-import { button, card, inDialog, sent, tick } from './steps'
+import { button, card, go, inDialog, searchFromBar, sent, tick } from './steps'
+import { openDevices, openSetting } from './steps/devices'
 
 const folder = 'v2/pages/workbenches/deviceManagement'
 const [plate, box] = ['MP20260417', 'YX30140028']
@@ -9,12 +9,12 @@ const switchOf = (phone: Phone, serial: string) => card(phone, serial).getByRole
 test('two devices are linked, and it shows from the other', async ({ phone, sandbox }) => {
   await openDevices(phone)
   await openSetting(phone, plate, '在其他设备上打印或播报')
-  await goBy(phone, '筛选')
+  await go(phone, button(phone, '筛选'))
   await button(phone, '云音箱').tap()
-  await goBy(phone, '确认')
+  await go(phone, button(phone, '确认'))
   await expect(phone.top.getByRole('switch')).toHaveCount(4)
 
-  await searchFor(phone, box)
+  await searchFromBar(phone, box)
   await sandbox.fail({ path: '/equip/ref', kind: '150001', msg: '暂不可用' })
   await switchOf(phone, box).tap()
   await expect(phone.toast).toContainText('暂不可用')
@@ -58,17 +58,17 @@ test('plates are linked and unlinked, also from the searches', async ({ phone, s
   )
   await button(phone, '重新加载').tap()
   await expect(phone.top).toContainText('暂无数据')
-  await goBy(phone, '新增关联')
+  await go(phone, button(phone, '新增关联'))
   await button(phone, '确认').tap()
   await expect(phone.toast).toHaveText('请选择设备')
   await tick(phone, plate).tap()
-  await searchFor(phone, '18号')
+  await searchFromBar(phone, '18号')
   await tick(phone, '18号桌').tap()
   await tapTwice(button(phone, '确认'))
   await expect(button(phone, '取消关联')).toHaveCount(2)
   expect(await sent(sandbox, 'doLinkageOrUnLinkCode')).toHaveLength(1)
 
-  await searchFor(phone, plate.toLowerCase())
+  await searchFromBar(phone, plate.toLowerCase())
   await button(phone, '取消关联').tap()
   await inDialog(phone, '确认').tap()
   await expect(phone.toast).toHaveText('取消关联成功')

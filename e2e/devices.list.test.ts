@@ -1,6 +1,6 @@
 import { expect, tapTwice, test } from './app'
-import { openDevices, tapOnCard } from './deviceSteps'
 import { button, card, sent } from './steps'
+import { openDevices, tapOnCard } from './steps/devices'
 
 const list = '/equipMerc/queryMercEquipList'
 

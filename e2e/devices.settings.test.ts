@@ -1,8 +1,8 @@
 import type { Locator } from '@playwright/test'
 import { expect, tapTwice, test, type Phone } from './app'
-import { openDevices, tapOnCard } from './deviceSteps'
-import { button, card, inDialog, row, sent, tick } from './steps'
 import type { Sandbox } from './sandbox'
+import { button, card, inDialog, row, sent, tick } from './steps'
+import { openDevices, tapOnCard } from './steps/devices'
 
 const plate = 'MP20260417'
 

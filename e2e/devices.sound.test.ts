@@ -1,6 +1,6 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { goBy, openDevices, openSetting, openTool } from './deviceSteps'
-import { button, card, inDialog, row, sent } from './steps'
+import { button, card, go, inDialog, openTool, row, sent } from './steps'
+import { openDevices, openSetting } from './steps/devices'
 
 const [box, drainedBox, offlineBox] = ['YX30140028', 'YX30140030', 'YX30140031']
 const voice = ({ top }: Phone, name: string) => top.locator('.voice', { hasText: name })
@@ -54,7 +54,7 @@ test('a switch whose result is lost, or not waited for, is read again', async ({
 
   await choose(phone, '粤语').tap()
   await expect(phone.top).toContainText('切换中')
-  await goBy(phone, '返回')
+  await go(phone, button(phone, '返回'))
   await expect.poll(() => count('getEquipDetailInfo')).toBe(2)
 })
 
@@ -70,7 +70,7 @@ test('a box that refuses a voice pack says why, and keeps its own', async ({ pho
 test('a marketing text is written, heard and used', async ({ phone, sandbox }) => {
   await openDevices(phone)
   await openSetting(phone, box, '营销播报')
-  await goBy(phone, '新增')
+  await go(phone, button(phone, '新增'))
   await button(phone, '确认').tap()
   await expect(phone.toast).toHaveText('请输入营销标题')
   await phone.top.getByLabel('营销播报内容').fill('今日特价')
@@ -139,15 +139,15 @@ test('a box is put on the Wi-Fi, at the second go by its own access point', asyn
   await phone.signIn('13800000001')
   await page.evaluate(() => void (window.__phone!.wifi!.joins = false))
   await openTool(phone, '音箱配网')
-  await goBy(phone, '已确认上述操作')
+  await go(phone, button(phone, '已确认上述操作'))
   await expect(top.getByLabel('名称')).toHaveValue('Shop-5G')
   await button(phone, '完成').tap()
   await expect(top).toContainText('连接超时')
-  await goBy(phone, '完成')
+  await go(phone, button(phone, '完成'))
   await phone.back()
 
-  await goBy(phone, '点击进入AP配网模式')
-  await goBy(phone, '已确认上述操作')
+  await go(phone, button(phone, '点击进入AP配网模式'))
+  await go(phone, button(phone, '已确认上述操作'))
   await button(phone, '完成').tap()
   await expect(phone.toast).toHaveText('WiFi名称不能为空')
   await top.getByLabel('名称').fill('店里 2.4G')
@@ -158,7 +158,7 @@ test('a box is put on the Wi-Fi, at the second go by its own access point', asyn
   expect(Object.fromEntries(searchParams)).toEqual({ wifiname: '店里 2.4G', wifipasswd: password })
   await expect(top).toContainText('您现在可以使用语音播报收款啦')
   expect(await page.evaluate(() => JSON.stringify(window.__pages.pages()))).not.toMatch(/密码1|%E5%AF%86/)
-  await goBy(phone, '完成')
+  await go(phone, button(phone, '完成'))
   await expect(top).toHaveAttribute('data-route', 'v2/pages/workbenches/workbenchIndex')
 })
 

@@ -1,17 +1,13 @@
 import { expect, test, type Phone } from './app'
+import { dialog, search } from './steps'
 
 const owner = '13800000001'
 const merchants = '/mhtmanger/queryAppMerchantList'
 
-const sheet = ({ top }: Phone) => top.getByRole('dialog')
-const mark = (phone: Phone, name: string) => sheet(phone).getByRole('checkbox', { name })
+const mark = (phone: Phone, name: string) => dialog(phone).getByRole('checkbox', { name })
 async function leave(phone: Phone) {
   await phone.page.touchscreen.tap(200, 60)
-  await expect(sheet(phone)).toHaveCount(0)
-}
-async function search(phone: Phone, text: string) {
-  await phone.top.getByRole('searchbox').fill(text)
-  await phone.top.getByRole('searchbox').press('Enter')
+  await expect(dialog(phone)).toHaveCount(0)
 }
 
 test.beforeEach(async ({ phone }) => {
@@ -56,17 +52,17 @@ test('a picker without its first rows stays closed and opens at the next tap', a
   const button = phone.top.getByText('单选商户')
   await button.tap()
   await expect(phone.toast).toBeVisible()
-  await expect(sheet(phone)).toHaveCount(0)
+  await expect(dialog(phone)).toHaveCount(0)
   await button.tap()
-  await expect(sheet(phone)).toBeVisible()
+  await expect(dialog(phone)).toBeVisible()
 })
 
 test('while further pages come the user goes on choosing, and 重置 begins anew', async ({ phone, sandbox }) => {
   await phone.top.getByText('单选商户').tap()
-  await expect(sheet(phone)).toBeVisible()
+  await expect(dialog(phone)).toBeVisible()
   await sandbox.hold(merchants)
-  const more = sheet(phone).getByText('加载中')
-  const row = sheet(phone).getByRole('checkbox').last()
+  const more = dialog(phone).getByText('加载中')
+  const row = dialog(phone).getByRole('checkbox').last()
   await expect(async () => {
     await row.scrollIntoViewIfNeeded()
     await expect(more).toBeVisible({ timeout: 200 })
@@ -79,7 +75,7 @@ test('while further pages come the user goes on choosing, and 重置 begins anew
   await phone.top.getByRole('searchbox').fill('不找了')
   await phone.top.getByRole('button', { name: '重置' }).tap()
   await expect(phone.top.getByRole('searchbox')).toHaveValue('')
-  await expect(sheet(phone).getByRole('checkbox', { checked: true })).toHaveCount(0)
+  await expect(dialog(phone).getByRole('checkbox', { checked: true })).toHaveCount(0)
 })
 
 test('merchants of another chain take the place of the chosen ones', async ({ phone }) => {
@@ -87,7 +83,7 @@ test('merchants of another chain take the place of the chosen ones', async ({ ph
   await mark(phone, 'L80010001').tap()
   await mark(phone, '阿芳花艺').tap()
   await phone.top.getByRole('button', { name: '切换商户' }).tap()
-  await expect(sheet(phone).getByRole('checkbox', { checked: true })).toHaveText([/阿芳花艺/])
+  await expect(dialog(phone).getByRole('checkbox', { checked: true })).toHaveText([/阿芳花艺/])
   await phone.top.getByRole('button', { name: '确认' }).tap()
   await leave(phone)
   await expect(phone.top.locator('pre')).toContainText('"REF_NAME": "阿芳花艺"')

@@ -1,9 +1,9 @@
 import { expect, tapTwice, test, type Phone } from './app'
+import { button } from './steps'
 
 test.use({ viewport: { width: 360, height: 560 } })
 
 const show = (phone: Phone, piece: string) => phone.open(`/pages/index/test?show=${piece}`)
-const button = ({ top }: Phone, name: string) => top.getByRole('button', { name, exact: true })
 
 test('the second of two taps neither closes a dialog nor answers it', async ({ phone }) => {
   const { page, top, toast } = phone

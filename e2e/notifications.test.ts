@@ -1,7 +1,7 @@
 import { expect, test, type Phone } from './app'
 import { startApp } from './phone'
-import { isOn, switchOf } from './settingSteps'
 import { arrive, button, go, inDialog, openTab, row, sent } from './steps'
+import { isOn, switchOf } from './steps/settings'
 
 async function openNotifications(phone: Phone, account: string, os?: string) {
   if (os) await startApp(phone.page, `/?os=${os}`)

@@ -1,5 +1,6 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { amount, beginRefund, button, confirm, dialog, left, noResult, question, refunds } from './refunding'
+import { dialog, pageButton } from './steps'
+import { amount, beginRefund, confirm, left, noResult, question, refunds } from './steps/refunds'
 
 /** a payment at 新桥五金, as a link carries it */
 const order = {
@@ -16,7 +17,7 @@ const detail = 'pages/workbenches/refund/refundDetailPage/refundDetailPage'
 async function openRefund(phone: Phone, account = '13800000001') {
   await phone.signIn(account)
   await phone.open(`${detail}?title=交易详情&data=${encodeURIComponent(JSON.stringify(order))}`)
-  await tapTwice(button(phone, '退款'))
+  await tapTwice(pageButton(phone, '退款'))
 }
 
 test('a refund by the older pages, tapped twice, and a second one that never left', async ({ phone, sandbox }) => {
@@ -33,7 +34,7 @@ test('a refund by the older pages, tapped twice, and a second one that never lef
   await phone.back()
   await sandbox.fail({ path: '/appTrade/getWaterDetail', kind: 'network' })
   await sandbox.fail({ path: '635001', kind: 'network' })
-  await button(phone, '退款').tap()
+  await pageButton(phone, '退款').tap()
   await expect(left(phone)).toHaveText('--')
   await beginRefund(phone)
   await confirm(phone, question).tap()
@@ -54,7 +55,7 @@ test('without an order there is no form; "全部" asks for what is left if that 
   await sandbox.fail({ path: '/appTrade/getWaterDetail', kind: 'network' })
   await phone.open(`${refund}?data=${encodeURIComponent(JSON.stringify({ ...order, LAST_REFUND: '99.00' }))}`)
   await expect(left(phone)).toHaveText('--')
-  await button(phone, '全部').tap()
+  await pageButton(phone, '全部').tap()
   await expect(amount(phone)).toHaveValue('45.00')
 })
 
@@ -67,9 +68,9 @@ test('an answer that is lost on the older road is known on the current one', asy
   await confirm(phone, noResult).tap()
 
   await phone.open(`v2/pages/workbenches/tran/TransactionDetail?orderId=${order.ORDER_NO}&orderTag=2`)
-  await button(phone, '退款').tap()
+  await pageButton(phone, '退款').tap()
   await amount(phone).fill('1')
-  await button(phone, '确认').tap()
+  await pageButton(phone, '确认').tap()
   await confirm(phone, '退款已提交').tap()
   expect(await refunds(sandbox)).toHaveLength(1)
 })
@@ -93,8 +94,8 @@ test('the older detail reads a refund by its number', async ({ phone, sandbox })
   await phone.signIn('13800000001')
   await sandbox.fail({ path: '631002', kind: 'network' })
   await phone.open(`${detail}?title=退款详情&requestRefundOrderDeatilWithCustId=1&refundOrderNo=1085000000000014&tag=3`)
-  await button(phone, '重新加载').tap()
+  await pageButton(phone, '重新加载').tap()
   await expect(phone.top.locator('h2')).toHaveText('-110.00')
-  await button(phone, '完成').tap()
+  await pageButton(phone, '完成').tap()
   await expect(phone.top).toHaveAttribute('data-route', 'v2/pages/home/index')
 })

@@ -1,5 +1,6 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { beginRefund, button, confirm, detailRoute, dialog, owner, question } from './refunding'
+import { dialog, pageButton } from './steps'
+import { beginRefund, confirm, detailRoute, owner, question } from './steps/refunds'
 
 /** a payment at 新桥五金, yesterday, of which nothing has gone back */
 const orderNo = '1085000000000003'
@@ -18,13 +19,13 @@ test('an order number is scanned, and the order refunded', async ({ phone, sandb
     (scanned) => Object.assign(window.__phone, { scanned, permissions: { camera: 1 } }),
     orderNo,
   )
-  await button(phone, '扫码').tap()
+  await pageButton(phone, '扫码').tap()
   await expect(field(phone)).toHaveValue(orderNo)
-  await tapTwice(button(phone, '退款'))
+  await tapTwice(pageButton(phone, '退款'))
   await expect(phone.top.locator('h2')).toHaveText('+45.00')
   expect((await sandbox.log()).filter(({ params }) => params.tag === '11')).toHaveLength(1)
 
-  await button(phone, '退款').tap()
+  await pageButton(phone, '退款').tap()
   await beginRefund(phone)
   await confirm(phone, question).tap()
   await expect(phone.top.locator('h2')).toHaveText('-1.00')
@@ -36,12 +37,12 @@ test("a copied number is offered; another owner's order does not exist", async (
   await openSearch(phone, owner)
   await dialog(phone, `检测到有复制的订单号${orderNo},是否使用`).getByRole('button', { name: '确认' }).tap()
   await expect(field(phone)).toHaveValue(orderNo)
-  await button(phone, '退款').tap()
+  await pageButton(phone, '退款').tap()
   await expect(phone.toast).toContainText('未查询到该笔交易')
   await expect(phone.top).not.toHaveAttribute('data-route', detailRoute)
 
-  await button(phone, '清空').tap()
-  await button(phone, '退款').tap()
+  await pageButton(phone, '清空').tap()
+  await pageButton(phone, '退款').tap()
   await expect(phone.toast).toHaveText('请输入订单号')
 })
 
@@ -53,7 +54,7 @@ test('the records are those of the store that is chosen', async ({ phone, sandbo
   await top.getByRole('button', { name: '继续切换' }).tap()
   await top.getByRole('dialog').getByText('一楼大堂').tap()
   await top.getByRole('dialog').getByRole('button', { name: '确认' }).tap()
-  await button(phone, '记录').tap()
+  await pageButton(phone, '记录').tap()
   await expect(top.locator('.navbar')).toContainText('退款记录一楼大堂')
   const asked = async () => (await sandbox.log()).find(({ path }) => path.includes('refundRecordQuery'))?.params
   await expect.poll(asked).toMatchObject({ storeIdList: [expect.any(String)] })
@@ -67,6 +68,6 @@ test('the limits are those of the first merchant, also when that could not be re
   await sandbox.fail({ path: '/mhtmanger/queryAppMerchantList', kind: 'network' })
   await phone.open('pages/workbenches/refund/refundSearch/refundSearch')
   await expect(phone.top.locator('.navbar')).not.toContainText('拾光咖啡南山店')
-  await button(phone, '退款说明').tap()
+  await pageButton(phone, '退款说明').tap()
   await expect(phone.top.getByText('剩余退款日额度')).toBeVisible()
 })

@@ -1,12 +1,11 @@
 import { expect, otherWindow, tapTwice, test } from './app'
 import { logInPage } from './phone'
+import { dialog, pageButton } from './steps'
 import {
   amount,
   beginRefund,
-  button,
   confirm,
   detailRoute,
-  dialog,
   left,
   noResult,
   openRefund,
@@ -15,7 +14,7 @@ import {
   question,
   refunds,
   typePassword,
-} from './refunding'
+} from './steps/refunds'
 
 test('part of an old payment goes back, and the rest can still be refunded', async ({ phone }) => {
   const { top } = phone
@@ -31,12 +30,12 @@ test('part of an old payment goes back, and the rest can still be refunded', asy
   await trade.tap({ trial: true })
   const place = (await trade.boundingBox())!.y
   await trade.tap()
-  await button(phone, '退款').tap()
+  await pageButton(phone, '退款').tap()
   await expect(left(phone)).toHaveText(`${paid.toFixed(2)}元`)
-  await button(phone, '确认').tap()
+  await pageButton(phone, '确认').tap()
   await expect(phone.toast).toHaveText('请输入退款金额')
   await amount(phone).fill('2.5')
-  await button(phone, '确认').tap()
+  await pageButton(phone, '确认').tap()
   await typePassword(phone)
   await confirm(phone, question).tap()
   await expect(top).toHaveAttribute('data-route', detailRoute)
@@ -46,7 +45,7 @@ test('part of an old payment goes back, and the rest can still be refunded', asy
   await expect(left(phone)).toHaveText(`${(paid - 2.5).toFixed(2)}元`)
   await expect(amount(phone)).toHaveValue('')
   await amount(phone).fill('1')
-  await button(phone, '确认').tap()
+  await pageButton(phone, '确认').tap()
   await expect(dialog(phone, '退款验证')).toContainText('请输入管理密码')
 
   // the dialog, the refund page, the payment; the list is as it was left
@@ -63,14 +62,14 @@ test('a hurried hand skips no question, and refunds once', async ({ phone, sandb
   await phone.signIn(owner)
   await openRefund(phone)
   await amount(phone).fill('1')
-  await tapTwice(button(phone, '确认'))
+  await tapTwice(pageButton(phone, '确认'))
   await typePassword(phone, '123456', tapTwice)
   await expect(dialog(phone, question)).toContainText('1.00元')
   await dialog(phone, question).getByRole('button', { name: '取消' }).tap()
   expect(await refunds(sandbox)).toEqual([])
 
   // the password has gone with its use
-  await button(phone, '确认').tap()
+  await pageButton(phone, '确认').tap()
   await typePassword(phone)
   // no finger reaches the page behind the question; whatever else does, changes nothing
   await expect(dialog(phone, question)).toBeVisible()
@@ -96,8 +95,8 @@ test('a refund is told of even when its detail cannot be loaded', async ({ phone
 test('nothing goes back with a wrong password', async ({ phone, sandbox }) => {
   await phone.signIn(owner)
   await openRefund(phone)
-  await button(phone, '全部').tap()
-  await button(phone, '确认').tap()
+  await pageButton(phone, '全部').tap()
+  await pageButton(phone, '确认').tap()
   await confirm(phone, '退款验证').tap()
   await expect(phone.toast).toHaveText('请输入管理密码')
   await typePassword(phone, '654321', tapTwice)
@@ -113,13 +112,13 @@ test('a clerk without the power is offered no refund', async ({ phone }) => {
   await phone.signIn('13800000004')
   await phone.top.locator('.trade').first().tap()
   await expect(phone.top.getByText('交易单号')).toBeVisible()
-  await expect(button(phone, '退款')).toHaveCount(0)
+  await expect(pageButton(phone, '退款')).toHaveCount(0)
 })
 
 test('before a refund there must be a manager password', async ({ phone }) => {
   await phone.signIn('13800000005')
   await openTrade(phone)
-  await button(phone, '退款').tap()
+  await pageButton(phone, '退款').tap()
   await dialog(phone, '请设置好管理员密码后再进行退款').getByRole('button', { name: '设置' }).tap()
   await expect(phone.top).toHaveAttribute('data-route', 'v2/pages/settings/safe/update-manager-pwd')
 })
@@ -128,7 +127,7 @@ test('before a refund there must be some of the quota left', async ({ phone, san
   await sandbox.set({ refundQuota: { day: 0, month: 50_000 } })
   await phone.signIn(owner)
   await openTrade(phone)
-  await button(phone, '退款').tap()
+  await pageButton(phone, '退款').tap()
   await confirm(phone, '退款额度不足').tap()
   await expect(phone.top).toHaveAttribute('data-route', detailRoute)
 })
@@ -157,9 +156,9 @@ test('what the line has kept from the merchant, he learns at his next attempt', 
   await expect(amount(phone)).toHaveValue('1')
 
   await phone.back()
-  await button(phone, '退款').tap()
+  await pageButton(phone, '退款').tap()
   await amount(phone).fill('1')
-  await button(phone, '确认').tap()
+  await pageButton(phone, '确认').tap()
   await confirm(phone, '退款已提交').tap()
   await expect(amount(phone)).toHaveValue('')
   expect(await refunds(sandbox)).toHaveLength(1)
@@ -177,7 +176,7 @@ test('a refund without a result is remembered after a restart', async ({ phone, 
   await phone.page.reload()
   await openRefund(phone)
   await amount(phone).fill('1')
-  await tapTwice(button(phone, '确认'))
+  await tapTwice(pageButton(phone, '确认'))
   await expect(dialog(phone, noResult)).toContainText(/上次提交：.* \d\d:\d\d，1\.50元/)
   await dialog(phone, noResult).getByRole('button', { name: '仍要继续' }).tap()
   await typePassword(phone)
@@ -199,7 +198,7 @@ test('a refund is remembered when the sign-in ends before its answer comes', asy
   await phone.signIn(owner)
   await openRefund(phone)
   await amount(phone).fill('1')
-  await button(phone, '确认').tap()
+  await pageButton(phone, '确认').tap()
   await expect(dialog(phone, noResult)).toContainText('1.00元')
 })
 

@@ -1,7 +1,7 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import { fillInLogin } from './phone'
-import { dialog, isOn, openSettings, switchOf } from './settingSteps'
-import { arrive, button, go, inDialog, openTab, row, sent } from './steps'
+import { arrive, button, dialog, go, inDialog, openTab, row, sent } from './steps'
+import { isOn, openSettings, switchOf } from './steps/settings'
 
 const owner = '13800000002'
 const logOff = '/setting/logOff'

@@ -1,18 +1,15 @@
 import { expect, test, type Phone } from './app'
-import { answer, button, dialog, isOn, openMenu, row, sent, tapOnCard } from './settlement'
+import { answer, arrive, dialog, openTool, pageButton, row, sent, showFace } from './steps'
+import { tapOnCard } from './steps/settlement'
 
 test.beforeEach(async ({ phone }) => {
   await phone.signIn('13800000001')
-  await openMenu(phone, '结算提现')
+  await openTool(phone, '结算提现')
 })
 
 async function agree(phone: Phone) {
   await answer(phone, '您将开启提现功能', '验证身份并开启')
   await phone.top.getByRole('checkbox').tap()
-}
-async function showFace(phone: Phone, verdict: string) {
-  await button(phone, '开始人脸识别').tap()
-  await phone.page.frameLocator('iframe').getByRole('button', { name: verdict }).tap()
 }
 
 test('a face opens withdrawal, after the location; a lost answer is no refusal', async ({ phone, sandbox }) => {
@@ -22,40 +19,40 @@ test('a face opens withdrawal, after the location; a lost answer is no refusal',
   await expect(phone.top.getByText('3.每日提现服务时间为05:00至23:59')).toBeVisible()
   await phone.back()
   await answer(phone, '您将开启提现功能', '验证身份并开启')
-  await button(phone, '开始人脸识别').tap()
+  await pageButton(phone, '开始人脸识别').tap()
   await expect(phone.toast).toHaveText('请阅读并同意《信息授权协议》')
   await phone.top.getByRole('checkbox').tap()
 
   await sandbox.fail({ path: '/risk/mhtD0Manage/faceOpenD0', kind: 'lost' })
   await showFace(phone, '核验通过')
   await expect(phone.toast).toContainText('网络')
-  await button(phone, '开始人脸识别').tap()
+  await pageButton(phone, '开始人脸识别').tap()
   await answer(phone, '开通成功', '去提现')
-  await isOn(phone, 'withdraw')
-  expect(await sent(sandbox, 'faceOpenD0')).toHaveLength(1)
-  expect(await sent(sandbox, 'locCollectionLog')).toMatchObject([{ collectionType: '1' }])
+  await arrive(phone, '/withdraw')
+  expect(await sent(sandbox, '/faceOpenD0')).toHaveLength(1)
+  expect(await sent(sandbox, '/locCollectionLog')).toMatchObject([{ collectionType: '1' }])
 
-  await button(phone, '返回').tap()
+  await pageButton(phone, '返回').tap()
   await tapOnCard(phone, '宝安店', '提现')
-  await isOn(phone, 'withdraw')
+  await arrive(phone, '/withdraw')
 })
 
 test('a refused face leads to an appeal, which the list then knows', async ({ phone, sandbox }) => {
   await tapOnCard(phone, '后海店', '提现')
   await agree(phone)
   await showFace(phone, '核验未通过')
-  await button(phone, '去申诉').tap()
-  await button(phone, '提交').tap()
+  await pageButton(phone, '去申诉').tap()
+  await pageButton(phone, '提交').tap()
   await expect(phone.toast).toHaveText('请上传人脸照片')
   const chooser = phone.page.waitForEvent('filechooser')
-  await button(phone, '照片').tap()
+  await pageButton(phone, '照片').tap()
   await (await chooser).setFiles('e2e/code.png')
   await expect(phone.top.locator('figure img')).toHaveAttribute('src', /^data:/)
-  await button(phone, '提交').tap()
+  await pageButton(phone, '提交').tap()
   await answer(phone, '申诉材料提交成功')
   await tapOnCard(phone, '后海店', '提现')
   await expect(phone.top.getByText('申诉审核中')).toBeVisible()
-  expect(await sent(sandbox, 'faceOpenD0Appeal')).toMatchObject([{ usrAuthImg: expect.stringMatching(/^[\w+/=]+$/) }])
+  expect(await sent(sandbox, '/faceOpenD0Appeal')).toMatchObject([{ usrAuthImg: expect.stringMatching(/^[\w+/=]+$/) }])
 })
 
 test('a known merchant opens at a word, and goes on to the mode switch', async ({ phone }) => {
@@ -84,10 +81,10 @@ test('a code-plate merchant applies, and after a rejection applies again', async
   await answer(phone, '您将开启提现功能', '确认开通')
   await answer(phone, '已提交开通申请', '查看申请')
   await expect(phone.top.getByText('失败原因：近30天交易笔数不足')).toBeVisible()
-  await button(phone, '再次申请').tap()
+  await pageButton(phone, '再次申请').tap()
   await answer(phone, '申请提交成功')
-  await isOn(phone, 'settle/index')
-  expect(await sent(sandbox, 'codePlateMhtD0Apply')).toMatchObject([
+  await arrive(phone, '/settle/index')
+  expect(await sent(sandbox, '/codePlateMhtD0Apply')).toMatchObject([
     { custName: '阿芳花艺' },
     { custName: '老街牛肉面水贝店', taskId: 'T130002' },
   ])

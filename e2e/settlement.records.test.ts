@@ -1,5 +1,5 @@
 import { expect, test, type Phone } from './app'
-import { answer, button, dialog, isOn, openMenu, sent } from './settlement'
+import { answer, arrive, dialog, openTool, pageButton, sent } from './steps'
 
 const hardware = '826440358010014'
 const totals = ({ top }: Phone) => top.locator('.sums dd')
@@ -8,7 +8,7 @@ const records = ({ top }: Phone) => top.locator('.record')
 test.beforeEach(({ phone }) => phone.signIn('13800000001'))
 
 async function chooseDays(phone: Phone, quick: string) {
-  await button(phone, '筛选').tap()
+  await pageButton(phone, '筛选').tap()
   await answer(phone, '交易时间', quick)
   await answer(phone, '交易时间')
 }
@@ -21,7 +21,7 @@ test('from the summary to a long day, and back with other merchants', async ({ p
   const { top } = phone
   await top.getByText('结算记录').tap()
   await openMerchant(phone, '南山店')
-  await expect(button(phone, '02/15-03/16')).toBeVisible()
+  await expect(pageButton(phone, '02/15-03/16')).toBeVisible()
   await expect(top.getByText('以上是当日全部结算记录')).toBeVisible()
   const day = top.locator('.day', { has: phone.page.getByRole('heading', { name: '03/14' }) })
   await day.locator('header').tap()
@@ -32,44 +32,44 @@ test('from the summary to a long day, and back with other merchants', async ({ p
   await expect(day.getByText('没有更多记录了')).toBeVisible()
   await expect(day.locator('.record')).toHaveCount(Number(await day.locator('dd').nth(1).innerText()))
 
-  await button(phone, '拾光咖...南山店').tap()
+  await pageButton(phone, '拾光咖...南山店').tap()
   await answer(phone, '选择商户', '重置')
   await answer(phone, '选择商户')
   await expect(phone.toast).toHaveText('请选择商户')
   for (const name of ['福田店', '后海店']) await top.getByRole('checkbox', { name }).tap()
   await sandbox.fail({ path: '/core/appSettle/settleTotal', kind: 'status' })
   await answer(phone, '选择商户')
-  await expect(button(phone, '部分商户')).toBeVisible()
+  await expect(pageButton(phone, '部分商户')).toBeVisible()
   await expect(totals(phone)).toHaveText(['--', '--', '--'])
-  await button(phone, '重新加载').tap()
+  await pageButton(phone, '重新加载').tap()
   await expect(totals(phone).first()).toHaveText(/\d/)
-  expect((await sent(sandbox, 'settleTotal')).at(-1)!.custIdList).toEqual(['826440358010002', '826440358010004'])
+  expect((await sent(sandbox, '/settleTotal')).at(-1)!.custIdList).toEqual(['826440358010002', '826440358010004'])
 })
 
 test("last month's failed records, and why one has failed", async ({ phone, sandbox }) => {
   const { top } = phone
-  await openMenu(phone, '到账查询')
+  await openTool(phone, '到账查询')
   await chooseDays(phone, '近7天')
   await openMerchant(phone, '新桥五金')
-  await button(phone, '筛选').tap()
-  await isOn(phone, 'recordFilter')
-  await button(phone, '重置').tap()
-  await button(phone, '确认').tap()
+  await pageButton(phone, '筛选').tap()
+  await arrive(phone, '/recordFilter')
+  await pageButton(phone, '重置').tap()
+  await pageButton(phone, '确认').tap()
   await expect(phone.toast).toHaveText('请选择商户')
   await top.getByText('已选择').tap()
   await top.getByRole('checkbox', { name: '新桥五金' }).tap()
-  await button(phone, '确认').tap()
-  await isOn(phone, 'recordFilter')
-  for (const chip of ['近30天', '提现失败']) await button(phone, chip).tap()
-  await button(phone, '确认').tap()
+  await pageButton(phone, '确认').tap()
+  await arrive(phone, '/recordFilter')
+  for (const chip of ['近30天', '提现失败']) await pageButton(phone, chip).tap()
+  await pageButton(phone, '确认').tap()
   await expect(totals(phone)).toHaveText(['330.00', '2', '0.00'])
   await expect(records(phone)).toHaveText([/结算失败/, /结算失败/])
 
   await sandbox.fail({ path: '/core/appSettle/geSettleDetail', kind: 'status' })
   await records(phone).last().tap()
-  await expect(button(phone, '重新加载')).toBeVisible()
+  await expect(pageButton(phone, '重新加载')).toBeVisible()
   await expect(top.getByText('0.00')).toHaveCount(0)
-  await button(phone, '重新加载').tap()
+  await pageButton(phone, '重新加载').tap()
   await expect(top.getByRole('heading', { name: '提现失败(E1024)' })).toBeVisible()
   await top.getByText('失败原因').tap()
   await expect(dialog(phone, '失败原因')).toContainText('发卡行已将该笔款项退回')
@@ -77,12 +77,12 @@ test("last month's failed records, and why one has failed", async ({ phone, sand
 
 test('a single merchant comes straight to its records, and ticks itself in the filter', async ({ phone }) => {
   await phone.signIn('13800000002')
-  await openMenu(phone, '到账查询')
+  await openTool(phone, '到账查询')
   await expect(records(phone).first()).toContainText('批次结算')
   await expect(phone.top.locator('.filter-bar button')).toHaveText(['02/15-03/16', '筛选'])
-  await button(phone, '筛选').tap()
+  await pageButton(phone, '筛选').tap()
   await phone.top.getByRole('checkbox', { name: '林记肠粉' }).tap()
-  await button(phone, '确认').tap()
+  await pageButton(phone, '确认').tap()
   await expect(records(phone)).toContainText(['林记肠粉'])
 })
 
@@ -90,33 +90,33 @@ test('a chain that is ticked brings its merchants of the next page', async ({ ph
   await phone.open('/v2/pages/workbenches/withdrawal/recordFilter')
   await phone.top.getByText('已选择').tap()
   await phone.top.getByRole('checkbox', { name: 'L80010002' }).tap()
-  await button(phone, '确认').tap()
+  await pageButton(phone, '确认').tap()
   await expect(phone.top.locator('data')).toHaveText('8')
 })
 
 test('the book keeps its merchant and its days through the filter', async ({ phone, sandbox }) => {
   const { top } = phone
-  await openMenu(phone, '提现记录')
+  await openTool(phone, '提现记录')
   await chooseDays(phone, '近7天')
   await openMerchant(phone, '新桥五金')
   await expect(top.getByText('2026-03-10 至 2026-03-16')).toBeVisible()
-  await button(phone, '筛选').tap()
-  await expect(button(phone, '今日')).toHaveAttribute('aria-pressed', 'false')
-  for (const chip of ['存在冻结', '提现失败']) await button(phone, chip).tap()
-  await button(phone, '确认').tap()
+  await pageButton(phone, '筛选').tap()
+  await expect(pageButton(phone, '今日')).toHaveAttribute('aria-pressed', 'false')
+  for (const chip of ['存在冻结', '提现失败']) await pageButton(phone, chip).tap()
+  await pageButton(phone, '确认').tap()
   await expect(records(phone)).toHaveCount(6)
-  expect((await sent(sandbox, 'getSettleList')).at(-1)).toMatchObject({ settleStatusList: ['2', '13'] })
+  expect((await sent(sandbox, '/getSettleList')).at(-1)).toMatchObject({ settleStatusList: ['2', '13'] })
 
-  await button(phone, '筛选').tap()
-  await button(phone, '重置').tap()
+  await pageButton(phone, '筛选').tap()
+  await pageButton(phone, '重置').tap()
   for (const name of ['settleTotal', 'getSettleList'])
     await sandbox.fail({ path: `/core/appSettle/${name}`, kind: 'status' })
-  await button(phone, '确认').tap()
-  await expect(button(phone, '重新加载')).toBeVisible()
+  await pageButton(phone, '确认').tap()
+  await expect(pageButton(phone, '重新加载')).toBeVisible()
   await expect(totals(phone)).toHaveText(['--', '--', '--'])
-  await button(phone, '重新加载').tap()
+  await pageButton(phone, '重新加载').tap()
   await expect(totals(phone).first()).toHaveText(/\d/)
-  expect((await sent(sandbox, 'getSettleList')).at(-1)).toMatchObject({
+  expect((await sent(sandbox, '/getSettleList')).at(-1)).toMatchObject({
     custIdList: [hardware],
     settleStatusList: [],
     actDatBegin: '2026-03-16',

@@ -1,6 +1,7 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { beginRefund, question } from './refunding'
-import { answer, button, card, dialog, isOn, key, openMenu, row, sent, tapOnCard } from './settlement'
+import { answer, arrive, dialog, openTool, pageButton, row, sent } from './steps'
+import { beginRefund, question } from './steps/refunds'
+import { key, merchantCard, tapOnCard } from './steps/settlement'
 
 const shop = '林记肠粉'
 const withdraw = '/pay/billing/withdraw'
@@ -8,22 +9,23 @@ const detail = '/core/appSettle/getWithdrawDetail'
 const noResult = '未收到提现结果，请先在到账查询中确认，避免重复提现'
 
 const amount = ({ top }: Phone) => top.locator('.keyed .amount')
-const balance = async (phone: Phone) => Number((await card(phone, shop).locator('p b').innerText()).replace(/,/g, ''))
+const balance = async (phone: Phone) =>
+  Number((await merchantCard(phone, shop).locator('p b').innerText()).replace(/,/g, ''))
 
 let before: number
 test.beforeEach(async ({ phone }) => {
   await phone.signIn('13800000002')
-  await openMenu(phone, '结算提现')
+  await openTool(phone, '结算提现')
   before = await balance(phone)
   await tapOnCard(phone, shop, '提现')
-  await isOn(phone, 'withdraw')
+  await arrive(phone, '/withdraw')
 })
 
 async function confirm(phone: Phone, keys: string) {
   await key(phone, keys)
   // the ledger is read while the user reads the fee
   const ledger = phone.page.waitForResponse(/getAccountList/)
-  await button(phone, '确认').tap()
+  await pageButton(phone, '确认').tap()
   await (await ledger).finished()
   await answer(phone, '到账金额')
 }
@@ -35,13 +37,13 @@ test('part of the balance is withdrawn once, and stands in list, ledger, records
 }) => {
   const record = phone.top.locator('.record').first()
   await key(phone, '1200.')
-  await tapTwice(button(phone, '确认'))
+  await tapTwice(pageButton(phone, '确认'))
   await expect(dialog(phone, '到账金额')).toContainText(/1,198.80\s*元\s*提现手续费\s*1.20元/)
   await tapTwice(dialog(phone, '到账金额').getByRole('button', { name: '确认' }))
   await answer(phone, '提现申请已提交')
   await isLower(phone, 1200)
-  expect(await sent(sandbox, 'expectWithDrawFee')).toHaveLength(1)
-  expect(await sent(sandbox, 'withdraw')).toMatchObject([{ txAmt: '1200', netMoney: '1198.80' }])
+  expect(await sent(sandbox, '/expectWithDrawFee')).toHaveLength(1)
+  expect(await sent(sandbox, '/withdraw')).toMatchObject([{ txAmt: '1200', netMoney: '1198.80' }])
 
   await tapOnCard(phone, shop, '设置')
   await row(phone, '账户明细').tap()
@@ -63,15 +65,15 @@ test('zero or too much sends nothing; all of it may go, and the back key finds t
   sandbox,
 }) => {
   await key(phone, '.00')
-  await button(phone, '确认').tap()
+  await pageButton(phone, '确认').tap()
   await key(phone, `<<<<${(before + 0.01).toFixed(2)}`)
   await expect(phone.top.getByText('输入金额超过可提现金额')).toBeVisible()
-  await button(phone, '确认').tap()
+  await pageButton(phone, '确认').tap()
   await key(phone, '<<<<')
-  await button(phone, '全部提现').tap()
+  await pageButton(phone, '全部提现').tap()
   await confirm(phone, '')
   await expect(dialog(phone, '提现申请已提交')).toBeVisible()
-  expect(await sent(sandbox, 'expectWithDrawFee')).toMatchObject([{ txAmt: before.toFixed(2) }])
+  expect(await sent(sandbox, '/expectWithDrawFee')).toMatchObject([{ txAmt: before.toFixed(2) }])
   await phone.back()
   await isLower(phone, before)
 })
@@ -79,9 +81,9 @@ test('zero or too much sends nothing; all of it may go, and the back key finds t
 test('no key counts after the confirm key, and a refusal keeps the amount', async ({ phone, sandbox }) => {
   await key(phone, '100')
   await sandbox.hold('/risk/mhtD0Manage/expectWithDrawFee')
-  await button(phone, '确认').tap()
+  await pageButton(phone, '确认').tap()
   // as a touch that comes before the loading indicator does
-  await button(phone, '9').dispatchEvent('pointerdown')
+  await pageButton(phone, '9').dispatchEvent('pointerdown')
   await sandbox.release('/risk/mhtD0Manage/expectWithDrawFee')
   await expect(dialog(phone, '到账金额')).toBeVisible()
   await sandbox.change('merchants', { refName: shop }, { custPlatType: 'C' })
@@ -98,7 +100,7 @@ test('the answer is lost: the ledger tells that it has gone', async ({ phone, sa
   await expect(phone.top.getByText(`当前可提现金额${(before - 100).toFixed(2)}元`)).toBeVisible()
   await phone.back()
   await isLower(phone, 100)
-  expect(await sent(sandbox, 'withdraw')).toHaveLength(1)
+  expect(await sent(sandbox, '/withdraw')).toHaveLength(1)
 })
 
 test('a lost withdrawal is found though the balance has moved, and is not taken for the next', async ({
@@ -129,11 +131,11 @@ test('a refund from the ledger lowers the balance in the list', async ({ phone }
   await tapOnCard(phone, shop, '设置')
   await row(phone, '账户明细').tap()
   await phone.top.locator('.record', { hasText: '微信收款' }).first().tap()
-  await button(phone, '退款').tap()
+  await pageButton(phone, '退款').tap()
   await beginRefund(phone)
   await answer(phone, question)
   await expect(phone.top.locator('h2')).toHaveText('-1.00')
-  while (!(await card(phone, shop).count())) await phone.back()
+  while (!(await merchantCard(phone, shop).count())) await phone.back()
   await expect.poll(() => balance(phone)).toBeLessThan(before)
 })
 
@@ -146,16 +148,16 @@ test('the answer is lost and the line stays down: no balance, no keys, and no se
   await sandbox.fail({ path: detail, kind: 'network' })
   await confirm(phone, '')
   await answer(phone, noResult)
-  await expect(button(phone, '重新加载')).toBeVisible()
+  await expect(pageButton(phone, '重新加载')).toBeVisible()
   await expect(phone.top.getByText('当前可提现金额')).toHaveCount(0)
 
   await phone.back()
   await isLower(phone, 100)
   await tapOnCard(phone, shop, '提现')
   await key(phone, '100')
-  await button(phone, '确认').tap()
+  await pageButton(phone, '确认').tap()
   await expect(dialog(phone, '提现已提交')).toContainText('100.00元')
-  expect(await sent(sandbox, 'expectWithDrawFee')).toHaveLength(1)
+  expect(await sent(sandbox, '/expectWithDrawFee')).toHaveLength(1)
 })
 
 test('the request never arrives: the next one goes only after a question', async ({ phone, sandbox }) => {
@@ -164,7 +166,7 @@ test('the request never arrives: the next one goes only after a question', async
   await answer(phone, noResult)
   await expect(amount(phone)).toContainText('请输入提现金额')
   await key(phone, '50')
-  await button(phone, '确认').tap()
+  await pageButton(phone, '确认').tap()
   await answer(phone, noResult, '仍要继续')
   await answer(phone, '到账金额')
   await answer(phone, '提现申请已提交')

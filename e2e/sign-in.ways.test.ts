@@ -1,8 +1,8 @@
 import { des } from '../sandbox/protocols/ciphers'
 import { expect, tapTwice, test, type Phone } from './app'
 import type { Sandbox } from './sandbox'
-import { dialog, isOn, openSettings, switchOf } from './settingSteps'
-import { arrive, button, inDialog, row, sent } from './steps'
+import { arrive, button, dialog, inDialog, row, sent } from './steps'
+import { isOn, openSettings, switchOf } from './steps/settings'
 
 const owner = '13800000002'
 

@@ -1,19 +1,19 @@
 import { expect, test } from './app'
-import { beginClerk, button, card, chief, chooseDevices, edit, go } from './staffSteps'
-import { inDialog, openList, row, searchFor, shownPassword } from './staffSteps'
+import { card, go, inDialog, pageButton, row, search } from './steps'
+import { beginClerk, chief, chooseDevices, edit, openList, shownPassword } from './steps/staff'
 
 test('after an edit the list keeps its place and its clerks; after an add it shows the new one', async ({ phone }) => {
   await openList(phone, chief)
-  await button(phone, '店员列表(150个)').tap()
+  await pageButton(phone, '店员列表(150个)').tap()
   await edit(phone, '13800016230')
   await phone.top.getByLabel('员工姓名').fill('林小满')
-  await go(phone, button(phone, '保存'))
+  await go(phone, pageButton(phone, '保存'))
   await expect(phone.top.locator('.clerk', { hasText: '林小满' })).toBeInViewport()
 
   await beginClerk(phone, ['远航小吃'])
   await go(phone, row(phone, '关联设备'))
   await chooseDevices(phone, /远航小吃/)
-  await button(phone, '提交').tap()
+  await pageButton(phone, '提交').tap()
   await go(phone, inDialog(phone, '完成'))
   await expect(card(phone, '周知夏')).toBeInViewport()
 })
@@ -25,8 +25,8 @@ test('a new password stays in sight until the clipboard has it', async ({ phone 
     navigator.clipboard.writeText = () => Promise.reject(new Error('refused'))
   })
   await openList(phone, chief)
-  await button(phone, '店员列表(150个)').tap()
-  await button(phone, '点击加载更多').tap()
+  await pageButton(phone, '店员列表(150个)').tap()
+  await pageButton(phone, '点击加载更多').tap()
   await top.locator('.clerk', { hasText: '13800016349' }).getByRole('button', { name: '重置密码' }).tap()
   await inDialog(phone, '确认').tap()
   await inDialog(phone, '复制账户密码').tap()
@@ -44,14 +44,14 @@ test('a new password stays in sight until the clipboard has it', async ({ phone 
 
 test('an account is found and deleted, and the list below knows', async ({ phone }) => {
   await openList(phone)
-  await go(phone, button(phone, '请输入员工姓名或登录账号'))
-  await searchFor(phone, '赵志强')
+  await go(phone, pageButton(phone, '请输入员工姓名或登录账号'))
+  await search(phone, '赵志强')
   await expect(phone.top.locator('.card')).toHaveCount(1)
   await edit(phone, '13800000005')
-  await button(phone, '删除').tap()
+  await pageButton(phone, '删除').tap()
   await go(phone, inDialog(phone, '确认'))
   await expect(phone.top).toContainText('暂无数据')
-  await go(phone, button(phone, '取消'))
+  await go(phone, pageButton(phone, '取消'))
   await expect(card(phone, '13800000010')).toBeVisible()
   await expect(card(phone, '13800000005')).toHaveCount(0)
 })

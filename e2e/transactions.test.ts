@@ -1,5 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import type { Sandbox } from './sandbox'
+import { lastSent, sent } from './steps'
 
 const list = '/v2/pages/workbenches/tran/TransactionList'
 const sums = '/core/appTrade/getNewDailyMultiMrchTradeSumList'
@@ -7,8 +7,6 @@ const trades = '/appTrade/getTradeWaterList'
 const owner = '13800000001'
 const clerk = '13800000004'
 
-const asked = async (sandbox: Sandbox, door: string) =>
-  (await sandbox.log()).filter(({ path }) => path === door).map(({ params }) => params)
 const dayOf = ({ top }: Phone, n: number) => top.locator('.day').nth(n)
 const headOf = (phone: Phone, n: number) => dayOf(phone, n).locator('header')
 const rowsOf = (phone: Phone, n: number) => dayOf(phone, n).locator('.trade')
@@ -23,7 +21,7 @@ test('a day opens with one request for its business hours, and its trades are th
   await phone.open(list)
   await expect(rowsOf(phone, 0)).toHaveCount(30)
   const first = { orderTimeBegin: '2026-03-16 05:00:00', orderTimeEnd: '2026-03-17 04:59:59', currentPage: '1' }
-  expect(await asked(sandbox, trades)).toEqual([expect.objectContaining(first)])
+  expect(await sent(sandbox, trades)).toEqual([expect.objectContaining(first)])
 
   const count = Number(await headOf(phone, 0).locator('dd').nth(1).textContent())
   const more = dayOf(phone, 0).getByText('点击加载更多')
@@ -37,14 +35,14 @@ test('a day opens with one request for its business hours, and its trades are th
   await expect(rowsOf(phone, 0)).toHaveCount(count)
 
   // folded in the middle of its trades, the day stays in sight; opened again, it has them still
-  const before = await asked(sandbox, trades)
+  const before = await sent(sandbox, trades)
   expect(before).toHaveLength(Math.ceil(count / 30))
   await headOf(phone, 0).tap()
   await expect(headOf(phone, 0)).toBeInViewport({ ratio: 1 })
   await expect(rowsOf(phone, 0).first()).toBeHidden()
   await headOf(phone, 0).tap()
   await expect(rowsOf(phone, 0).first()).toBeVisible()
-  expect(await asked(sandbox, trades)).toEqual(before)
+  expect(await sent(sandbox, trades)).toEqual(before)
 })
 
 test('a clerk scrolls back through sixty days', async ({ phone, sandbox }) => {
@@ -57,7 +55,7 @@ test('a clerk scrolls back through sixty days', async ({ phone, sandbox }) => {
     await toEnd(phone)
     await expect(end).toBeVisible({ timeout: 100 })
   }).toPass()
-  const windows = (await asked(sandbox, sums)).map((p) => `${p.orderTimeBegin} ${p.orderTimeEnd}`)
+  const windows = (await sent(sandbox, sums)).map((p) => `${p.orderTimeBegin} ${p.orderTimeEnd}`)
   expect(windows).toHaveLength(5)
   expect(windows[1]).toBe('2026-02-15 2026-03-13')
 })
@@ -78,8 +76,8 @@ test('another scope brings its own days and trades', async ({ phone, sandbox }) 
   await expect(rowsOf(phone, 0).first()).toContainText('二楼包间')
   await expect(phone.top.getByText('一楼大堂')).toHaveCount(0)
   const scope = { searchType: '2', storeIdList: ['MD2601002'] }
-  expect((await asked(sandbox, sums)).at(-1)).toMatchObject(scope)
-  expect((await asked(sandbox, trades)).at(-1)).toMatchObject(scope)
+  expect(await lastSent(sandbox, sums)).toMatchObject(scope)
+  expect(await lastSent(sandbox, trades)).toMatchObject(scope)
 })
 
 test('what could not be loaded is asked for once more', async ({ phone, sandbox }) => {

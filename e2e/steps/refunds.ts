@@ -1,18 +1,15 @@
 import type { Locator } from '@playwright/test'
-import { expect, tapTwice, type Phone } from './app'
-import type { Sandbox } from './sandbox'
+import { expect, tapTwice, type Phone } from '../app'
+import type { Sandbox } from '../sandbox'
+import { dialog, pageButton } from '../steps'
 
 export const owner = '13800000002'
 export const question = '你是否确认这笔退款操作？'
 export const noResult = '未收到退款结果，请核对后再操作，避免重复退款'
 export const detailRoute = 'v2/pages/workbenches/tran/TransactionDetail'
 
-/** on the page itself, not in a dialog that may still be closing */
-export const button = ({ top }: Phone, name: string) =>
-  top.locator('.content').getByRole('button', { name, exact: true })
 export const amount = ({ top }: Phone) => top.getByPlaceholder('请输入退款金额')
 export const left = ({ top }: Phone) => top.locator('.row', { hasText: '原可退金额(元)' }).locator('.value')
-export const dialog = ({ top }: Phone, title: string) => top.getByRole('dialog').filter({ hasText: title })
 export const confirm = (phone: Phone, title: string) => dialog(phone, title).getByRole('button', { name: '确认' })
 export const refunds = async (sandbox: Sandbox) => (await sandbox.log()).filter(({ path }) => path.includes('635001'))
 
@@ -23,7 +20,7 @@ export async function openTrade(phone: Phone) {
 }
 export async function openRefund(phone: Phone) {
   await openTrade(phone)
-  await tapTwice(button(phone, '退款'))
+  await tapTwice(pageButton(phone, '退款'))
   await expect(left(phone)).toBeVisible()
 }
 
@@ -36,6 +33,6 @@ export async function typePassword(phone: Phone, password = '123456', tap = (key
 /** up to the question */
 export async function beginRefund(phone: Phone, sum = '1') {
   await amount(phone).fill(sum)
-  await button(phone, '确认').tap()
+  await pageButton(phone, '确认').tap()
   await typePassword(phone)
 }

@@ -1,33 +1,11 @@
-import type { Locator } from '@playwright/test'
-import { expect, type Phone } from './app'
-import { row } from './steps'
-
-export { card, row, sent } from './steps'
+import { expect, type Phone } from '../app'
+import { go, pageButton, row, tick } from '../steps'
 
 export const folder = 'v2/pages/workbenches/staffManage'
-
-/** on the page itself, not in a dialog that may still be closing */
-export const button = ({ top }: Phone, name: string) =>
-  top.locator('.content').getByRole('button', { name, exact: true })
-export const inDialog = ({ top }: Phone, name: string) => top.getByRole('dialog').getByRole('button', { name })
-export const tick = ({ top }: Phone, name: string | RegExp) => top.getByRole('checkbox', { name })
-
-/** a tap that leads to another page */
-export async function go(phone: Phone, target: Locator) {
-  const from = await phone.top.getAttribute('data-route')
-  await target.tap()
-  await phone.page.locator(`.page[data-top]:not([data-route="${from}"])`).waitFor()
-  await phone.still()
-}
 
 export async function openList(phone: Phone, account = '13800000001') {
   await phone.signIn(account)
   await phone.open(`/${folder}/index`)
-}
-
-export async function searchFor({ top }: Phone, text: string) {
-  await top.getByRole('searchbox').fill(text)
-  await top.getByRole('searchbox').press('Enter')
 }
 
 export const chief = '13800016001'
@@ -36,11 +14,11 @@ export const shownPassword = async ({ top }: Phone) =>
   /密码[:：](\w+)/.exec(await top.getByRole('dialog').innerText())![1]!
 
 export async function beginClerk(phone: Phone, merchants: string[]) {
-  await button(phone, '添加').tap()
+  await pageButton(phone, '添加').tap()
   await go(phone, phone.top.getByRole('dialog').getByText('店员', { exact: true }))
   await go(phone, row(phone, '所属商户'))
   for (const name of merchants) await tick(phone, name).tap()
-  await go(phone, button(phone, '确认'))
+  await go(phone, pageButton(phone, '确认'))
   await phone.top.getByLabel('员工名称').fill('周知夏')
   await phone.top.getByLabel('管理员密码').fill('246810')
 }
@@ -53,7 +31,7 @@ export async function chooseDevices(phone: Phone, ...names: (string | RegExp)[])
         .tap()
         .then(() => expect(tick(phone, name).first()).toBeChecked())
   }
-  await go(phone, button(phone, '确认'))
+  await go(phone, pageButton(phone, '确认'))
 }
 export async function edit(phone: Phone, loginName: string) {
   await go(phone, phone.top.locator('.card-row', { hasText: loginName }).getByRole('button', { name: '编辑资料' }))
