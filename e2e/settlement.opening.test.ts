@@ -32,7 +32,12 @@ test('a face opens withdrawal, after the location; a lost answer is no refusal',
   expect(await sent(sandbox, '/faceOpenD0')).toHaveLength(1)
   expect(await sent(sandbox, '/locCollectionLog')).toMatchObject([{ collectionType: '1' }])
 
+  // the card from before the opening would ask for the location again: it takes no tap until it is read anew
+  const list = '/core/appSettle/getWithdrawList'
+  await sandbox.hold(list)
   await pageButton(phone, '返回').tap()
+  await expect(phone.top.locator('[inert]', { hasText: '宝安店' })).toBeVisible()
+  await sandbox.release(list)
   await tapOnCard(phone, '宝安店', '提现')
   await arrive(phone, '/withdraw')
 })

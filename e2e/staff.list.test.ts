@@ -61,7 +61,7 @@ test('the list keeps to its scope', async ({ phone }) => {
   await phone.top.getByText('全部商户').tap()
   await inDialog(phone, '重置').tap()
   for (const name of ['拾光咖啡南山店', '阿芳花艺']) await phone.top.getByRole('dialog').getByText(name).tap()
-  await inDialog(phone, '确认').tap()
+  await inDialog(phone, '确认(2家商户)').tap()
   await expect(phone.top.locator('.navbar')).toContainText('合并商户')
   await expect(phone.top.locator('.content .card')).toHaveText([/13800000003/, /13800000010/])
   await expect(phone.top.locator('.content').getByRole('search')).toHaveCount(0)
