@@ -36,6 +36,7 @@ export function useSubscription() {
       ask: {
         title: '温馨提示',
         content: '解除绑定账号后，公众号/小程序将不在接收交易通知！如您有需要接收交易通知您可重新进行绑定。',
+        align: 'left',
         confirmText: '解绑',
       },
       done: (_, before) => (state.data = { ...before, isBound: false, isPushing: false }),
