@@ -40,6 +40,8 @@ export function useModal(dialog: Readonly<Ref<HTMLElement | null>>, sheets: HTML
     arrange()
     // it fades: its veil still keeps the second of two taps from the page, but nothing on it answers
     for (const part of element.children) part.toggleAttribute('inert', true)
+    // nor is it read out beside the dialog that follows it
+    element.setAttribute('aria-hidden', 'true')
   }
 
   watch(
