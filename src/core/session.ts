@@ -1,7 +1,7 @@
 import { hideLoading } from '@/platform/feedback'
 import { app } from '@/platform/pages'
 import { analytics } from './analytics'
-import { StoreUtils, useAccountConfigStore, usePubConfigKeyStore, useUserStore } from './stores'
+import { StoreUtils, useAccountConfigStore, useOnboarding, usePubConfigKeyStore, useUserStore } from './stores'
 
 /** How a call fails whose session ends meanwhile. Nobody needs to be told. */
 export const sessionOver = { error: '会话已结束' }
@@ -22,6 +22,7 @@ export function endSession() {
   useAccountConfigStore().$reset()
   usePubConfigKeyStore().$reset()
   StoreUtils.userStore.$reset()
+  useOnboarding().cleanCache()
   analytics.logout()
   hideLoading()
   void app.relaunch('v2/pages/login/index')

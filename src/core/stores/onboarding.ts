@@ -1,10 +1,17 @@
 import { defineStore } from 'pinia'
-import { ref } from 'vue'
+import { reactive, toRefs } from 'vue'
+import { localEncryptedStorage, persist } from './persist'
 
-const emptyDraft = () => ({})
-
-/** The merchant application that the user is filling in. */
+/**
+ * The merchant application that the user is filling in, and the one copy that he has kept, as JSON text. What a draft
+ * holds is known to `features/onboarding/draft.ts`, which begins one when there is none: the start need not load that.
+ */
 export const useOnboarding = defineStore('onboarding', () => {
-  const cache = ref(emptyDraft())
-  return { cache, cleanCache: () => void (cache.value = emptyDraft()) }
+  const state = reactive({ cache: undefined as object | undefined, storage: '{}' })
+  persist('onboarding', state, localEncryptedStorage, ['storage'])
+  return {
+    ...toRefs(state),
+    cleanCache: () => void (state.cache = undefined),
+    cleanStorage: () => void (state.storage = '{}'),
+  }
 })
