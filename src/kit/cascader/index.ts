@@ -1,0 +1,2 @@
+export { pickArea, pickPath } from './pickPath'
+export { pathText, type CascaderNode } from './tree'
