@@ -4,6 +4,8 @@ import { arrive, button, fromMenu, go, openMine, openTab, row, search, sent, tic
 
 const names = ({ top }: Phone) => top.locator('.card .name')
 const coffee = '826440358010001'
+/** the header then offers 绑定商户 alone */
+const noApplying = { posParams: { TMRAPP_APPLY_GUDINGRUKOU: '1' } }
 
 async function agreeAndUnbind(phone: Phone) {
   await phone.top.getByRole('checkbox').tap()
@@ -60,6 +62,7 @@ test('the current merchant is unbound, although the question after it fails', as
 })
 
 test('the owner of one merchant binds a second, and unbinds it without an answer', async ({ phone, sandbox }) => {
+  await sandbox.set(noApplying)
   await openMine(phone, '13800000002')
   await go(phone, '我的商户', '绑定商户')
   await button(phone, '确认').tap()
@@ -78,6 +81,7 @@ test('the owner of one merchant binds a second, and unbinds it without an answer
 })
 
 test('a binding without an answer leaves both lists true', async ({ phone, sandbox }) => {
+  await sandbox.set(noApplying)
   await openMine(phone)
   await go(phone, '我的商户')
   await search(phone, '湖畔')
@@ -94,7 +98,6 @@ test('where merchants can be applied for, the header has a menu; a list that is 
   phone,
   sandbox,
 }) => {
-  await sandbox.set({ posParams: { TMRAPP_APPLY_GUDINGRUKOU: '0' } })
   await openMine(phone)
   await expect.poll(() => sent(sandbox, 'hyQuorxParainf/subLists')).not.toEqual([])
   await go(phone, '我的商户')

@@ -39,6 +39,8 @@ export function sandboxAt(address: string) {
     set: (changes: object) => ask('set', changes),
     /** the rows of a list that have the values of `where` */
     change: (table: string, where: object, to: object) => ask('change', { table, where, to }),
+    /** an area's own control */
+    steer: (name: string, body: object) => ask(name, body),
     log: () => ask<Logged[]>('log'),
     /** the last code by SMS that this phone has got */
     async smsCode(phone: string) {

@@ -43,9 +43,17 @@ export function page(rows: unknown[], p: Fields) {
   })
 }
 
+export interface Notice {
+  noticeText: string
+  noticeCode?: string
+  /** "1": the user can correct it on the page */
+  noticeType?: string
+}
+
 /** Refused, with reasons for the page's notice list; one with `noticeCode` "10" can be dealt with at once. */
-export const notices = (list: (string | { noticeText: string; noticeCode?: string })[]) =>
+export const notices = (list: (string | Notice)[], more?: object) =>
   refuse('150102', '请按提示处理后重试', {
+    ...more,
     errorList: list.map((notice) => (typeof notice === 'string' ? { noticeText: notice } : notice)),
   })
 

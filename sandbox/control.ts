@@ -1,9 +1,10 @@
 import type { Fields } from './answers.ts'
 import type { Door } from './door.ts'
 import { endFaceCheck } from './faceChecks.ts'
+import { steerings } from './handlers.ts'
 import { endSessions } from './sessions.ts'
 import { named } from './tables.ts'
-import { hold, release, reset, setClock, world } from './world.ts'
+import { hold, now, release, reset, setClock, world } from './world.ts'
 
 function userNamed(account: string) {
   const user = world.db.users.find((u) => u.loginName === account)
@@ -63,7 +64,8 @@ const controls: Record<string, (p: Fields) => unknown> = {
 }
 
 export const control: Door = ({ base, body }) => {
-  const answer = controls[base]
+  const steer = steerings.get(base)
+  const answer = steer ? (p: Fields) => steer({ p, db: world.db, now: now() }) : controls[base]
   if (!answer) return { status: 404, body: `No control ${base}` }
   try {
     const result = answer(body.length ? JSON.parse(body.toString()) : {})

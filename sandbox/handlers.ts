@@ -39,3 +39,9 @@ export const guestApi = (path: string, answer: (context: Guest) => unknown) => d
 
 /** Answers a code of the old API. */
 export const gm = api
+
+type Steer = (context: Pick<Guest, 'p' | 'db' | 'now'>) => unknown
+export const steerings = new Map<string, Steer>()
+
+/** An area's own control, at POST /__sandbox/<name>: what the acquirer's staff would do, such as a review. */
+export const steering = (name: string, steer: Steer) => void steerings.set(name, steer)

@@ -45,12 +45,6 @@ const groups: Record<string, string> = {
     3|事业单位/政府机关
     4|小微商户
     5|其他组织机构`,
-  CRET_TYPE: `
-    1|事业单位法人证书
-    2|统一社会信用代码证书
-    3|社会团体法人登记证书
-    4|民办非企业单位登记证书
-    5|基金会法人登记证书`,
   CERT_TYPE: `
     0|居民身份证
     1|护照
@@ -60,20 +54,10 @@ const groups: Record<string, string> = {
   BENEFICIAR_TYPE: `
     00|同法人
     01|非法人`,
-  AGENT_PROMPT: String.raw`
-    SIGNING_CXW_BusName|请填写门头招牌上的名称，不含地区与括号。|商户名称
-    SIGNING_BXW_BusName|请填写与门头招牌一致的名称。|商户名称
-    SIGNING_XW_Operator|经营者须为店铺的实际经营人，并与结算账户的开户人一致。
-    SIGNING_Beneficiar|受益人是指最终拥有或实际控制企业的自然人。\n持股超过25%的股东均须填写。`,
   DEAL_STATUS: `
     0|交易失败
     1|交易成功
     2|已退款`,
-  MER_RECT_TYPES: `
-    1|证件到期更新
-    2|营业执照更新
-    3|经营地址核实
-    4|结算账户更新`,
   MERCHANT_GLOBAL_CONFIG: `
     CERT_EXPIRY_CONFIG|证件最短剩余有效期（天）|60`,
   TMR_OPERATION_REPORT: `

@@ -10,7 +10,9 @@ api('/common/getNfsAccessToken', ({ db, session, now, origin }) => {
   return { accessToken: text, expireTime, serviceUrl: `${origin}/sandbox/files` }
 })
 
-const address = (origin: string, path: string) => `${origin}/sandbox/files/${path}`
+/** The seeds' photos are the drawn samples. */
+export const address = (origin: string, path: string) =>
+  `${origin}/sandbox/${path.startsWith('cret/') ? 'images' : 'files'}/${path}`
 api('/common/getDownloadUrls', ({ p, origin }) => (p.filePaths as string[]).map((path) => address(origin, path)))
 
 api('/file/uploadFileByToken', async ({ p, db, now, origin }) => {

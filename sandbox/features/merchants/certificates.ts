@@ -36,7 +36,7 @@ popup(({ db, user, now }, merchant) => {
 function namesOf(db: Db, merchant: Merchant): Record<string, string> {
   const { custName, credNo, accCredNo } = profileOf(db, merchant)
   const { busName, busNo, account } = merchant
-  return { busName, busNo, custName, credNo, accountName: account.accountName, accCredNo }
+  return { busName, busNo, custName, credNo, accountName: account.accountName, accountNo: account.accountNo, accCredNo }
 }
 
 api('/mhtmanger/merParamEqualsCheck', (context) => {
@@ -45,6 +45,7 @@ api('/mhtmanger/merParamEqualsCheck', (context) => {
   if (['busName', 'busNo'].some(differs)) throw refuse('150007', '营业执照的名称或编号与商户登记的不一致')
   if (['custName', 'credNo'].some(differs)) throw refuse('150007', '身份证的姓名或号码与登记的法人不一致')
   if (['accountName', 'accCredNo'].some(differs)) throw refuse('150007', '身份证的姓名或号码与登记的结算人不一致')
+  if (differs('accountNo')) throw refuse('150007', '银行卡号与登记的结算卡不一致')
 })
 
 /** The record's end dates with the new ones, which are given in the order of the kinds and in any writing. */

@@ -9,22 +9,36 @@ const changeTokens = table<{ token: string; custId: string; userId: string; isSp
   () => [],
 )
 
+/** With an empty `custId`: for a merchant that is yet to be made. */
+export function issueToken({ db, user }: SignedIn, custId: string) {
+  const token = randomUUID()
+  changeTokens(db).push({ token, custId, userId: user.userId, isSpent: false })
+  return { incomingToken: token }
+}
+
 api('/mhtmanger/updatePreCheck', (context) => {
   mustBeOwner(context)
   const { custId, usrStatus } = merchantOf(context)
   if (usrStatus === '1') throw refuse('150004', '商户信息审核中，不可修改')
-  const token = randomUUID()
-  changeTokens(context.db).push({ token, custId, userId: context.user.userId, isSpent: false })
-  return { incomingToken: token }
+  return issueToken(context, custId)
 })
 
+const outdated = () => refuse('150005', '页面已失效，请返回后重新进入')
+
+/** One of the user's own, spent or not. */
+export function tokenOf({ db, user }: SignedIn, text: string) {
+  const given = changeTokens(db).find(({ token, userId }) => token === text && userId === user.userId)
+  if (!given) throw outdated()
+  return given
+}
+
 /** A token serves one change of its merchant: spend it once nothing else stands in the way. */
-export function spendToken({ db, p }: SignedIn) {
-  const given = changeTokens(db).find(({ token, custId }) => token === p.incomingToken && custId === p.custId)
-  if (!given || given.isSpent) throw refuse('150005', '页面已失效，请返回后重新进入')
+export function spendToken(context: SignedIn, { incomingToken, custId } = context.p) {
+  const given = tokenOf(context, incomingToken)
+  if (given.custId !== custId || given.isSpent) throw outdated()
   given.isSpent = true
 }
 
-/** The number of the merchant that the user was last about to change. */
+/** The number of the merchant that the user was last about to change; "" while he applies for a new one. */
 export const lastChecked = (db: Db, user: User) =>
   changeTokens(db).findLast(({ userId }) => userId === user.userId)?.custId

@@ -1,40 +1,35 @@
 import { storesOf } from '../../data/scope.ts'
 import type { Merchant } from '../../data/types.ts'
 import { api, masked, notices, type SignedIn } from '../../handlers.ts'
+import { dossierOf } from '../onboarding/dossiers.ts'
+import { privateFields, recordOf } from '../onboarding/records.ts'
 import { expiring } from './certificates.ts'
 import { spendToken } from './changeTokens.ts'
 import { merchantOf, mustBeOwner, profileOf } from './profiles.ts'
 
 /** The sections of a merchant's record, each under the code that asks for it. */
-function sectionsOf({ db, user }: SignedIn, merchant: Merchant): Record<string, object> {
-  const { custId, busName, refName, usrStatus, busNo, account } = merchant
-  const { busType, notThrowReason, custStatus, busAddr, phone, ...profile } = profileOf(db, merchant)
-  const { custName, credNo, accCredNo, channels, bankSelfReportInfo } = profile
+function sectionsOf({ db, user, origin }: SignedIn, merchant: Merchant): Record<string, object> {
+  const { custId, busName, refName, usrStatus } = merchant
+  const { notThrowReason, custStatus, channels, bankSelfReportInfo } = profileOf(db, merchant)
+  const { merCommonInfo, merMainInfo, merSettleInfo, merOtherInfo } = recordOf(dossierOf(db, merchant), origin)
   const stores = storesOf(db, user).filter((store) => store.custId === custId).length
   return {
     1: {
       merCommonInfo: {
-        ...{ custId, busName, refName, busType, usrStatus, notThrowReason, custStatus },
+        ...{ ...merCommonInfo, busName, refName, usrStatus, notThrowReason, custStatus },
         currentAdminType: user.adminType,
-        prodLineId: merchant.custPlatType,
         storeInfo: stores ? `${stores}家门店` : '',
         agentName: '深圳市前海汇通商务服务有限公司',
         manName: '黄志成',
         manPhone: '13900002468',
       },
     },
-    2: { merMainInfo: { busName, busNo, busAddr, phone, pmName: custName } },
-    3: { merSettleInfo: { ...account, custName, credNo, accCredNo } },
+    2: { merMainInfo },
+    3: { merSettleInfo: { ...merSettleInfo, ...merchant.account } },
+    5: { merOtherInfo },
     8: { merchantBakInfo: { ...channels, bbStatus: '1', bankSelfReportInfo } },
   }
 }
-
-const privateFields = [
-  'merMainInfo.phone',
-  'merSettleInfo.credNo',
-  'merSettleInfo.accountNo',
-  'merSettleInfo.accCredNo',
-]
 
 api('/mhtmanger/queryMerchantInfoSecret', (context) => {
   const sections = sectionsOf(context, merchantOf(context))

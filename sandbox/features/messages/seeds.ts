@@ -50,7 +50,6 @@ const hers = (popType: string, dataOf: (shop: { custId: string; refName: string 
   popup(({ user }, shop) => user.loginName === '13800017001' && shop && { popType, data: dataOf(shop) })
 
 hers('06', ({ refName }) => [{ refName }])
-hers('08', ({ custId }) => ({ custId, id: '17001', rectType: '1', reasonTypeDesc: '门头照片不清晰' }))
 hers('10', () => ({ easyStoreBuyFlag: '1' }))
 
 popup((context) => {

@@ -36,7 +36,8 @@ function position() {
     latitude,
     province,
     city,
-    cityCode,
+    // a phone's locator names the district here
+    cityCode: area,
     district,
     // the same once more, as the home's dialogs read it
     PRO_NAME: province,
