@@ -89,12 +89,16 @@ export const looks = {
 const each = <Row>(toCandidate: (row: Row) => Candidate) => byPages((rows: Row[]) => rows.map(toCandidate))
 const placesOf = ({ kind, ids }: TradeScope) => (kind === 'store' ? { custStoreList: ids } : { custCodeList: ids })
 
-export function deskList(scope: () => TradeScope): Candidates {
+/** Without a scope, all that the user may see; those are asked for in texts. */
+export function deskList(scope?: () => TradeScope): Candidates {
   const { runAsync } = Api.request.getEquipCashDeviceList<Desk[]>()
+  const asked = (currentPage: number, pageSize: number) =>
+    scope
+      ? { currentPage, pageSize, ...placesOf(scope()) }
+      : { currentPage: String(currentPage), pageSize: String(pageSize), custCodeList: '' }
   return {
     ...looks.desks,
-    load: (currentPage, pageSize, searchValue) =>
-      runAsync({ currentPage, pageSize, searchValue, ...placesOf(scope()) }).then(each(asDesk)),
+    load: (page, size, searchValue) => runAsync({ ...asked(page, size), searchValue }).then(each(asDesk)),
   }
 }
 
