@@ -92,7 +92,7 @@ export function menuLine(parent: string, line: string) {
 const managers = ['00', '02', '04', '07']
 
 /** The menus that this user's type may see. */
-export function menuTree({ adminType }: User, origin: string): MenuNode[] {
+export function menuTree({ adminType, lacksMenus }: User, origin: string): MenuNode[] {
   const top: MenuNode[] = []
   /** the lists that lines of each depth go to; none below a menu that is left out */
   const lists: (MenuNode[] | undefined)[] = [top]
@@ -100,7 +100,10 @@ export function menuTree({ adminType }: User, origin: string): MenuNode[] {
   lines.forEach(({ line, menuId }) => {
     const depth = depthOf(line)
     const [menuAccess = '', menuName = '', icon = '', place = '', marks = ''] = line.trim().split('|')
-    const hidden = (marks.includes('o') && adminType !== '00') || (marks.includes('m') && !managers.includes(adminType))
+    const hidden =
+      lacksMenus?.includes(menuAccess) ||
+      (marks.includes('o') && adminType !== '00') ||
+      (marks.includes('m') && !managers.includes(adminType))
     const isWeb = place.startsWith('~')
     const node: MenuNode = {
       menuAccess,

@@ -60,6 +60,8 @@ export interface User extends Rights {
   currentStoreId: string
   /** the twelve powers, "0" or "1": `powersOf` their `roleIds` */
   userPower: Record<string, string>
+  /** the keys of menus that the user's type has, and this user has not */
+  lacksMenus?: string[]
   /** the switches of the older API */
   accountFlags: Record<string, string>
   /** the answer code that stands between the right password and the session; "" is none */

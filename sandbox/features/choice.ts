@@ -9,10 +9,18 @@ const holds = (search: unknown, ...texts: string[]) => texts.some((text) => text
 const found = (merchants: Merchant[], search: unknown) =>
   merchants.filter(({ refName, custId }) => holds(search, refName, custId)).map(({ account: _, ...row }) => row)
 
+/** Licence by licence, those without one last; the search looks at the licence too. */
+const foundByLicence = (merchants: Merchant[], search: unknown) =>
+  found(merchants, '')
+    .filter(({ refName, custId, busName, busNo }) => holds(search, refName, custId, busName, busNo))
+    .sort((a, b) => Number(!a.busNo) - Number(!b.busNo) || a.busNo.localeCompare(b.busNo))
+
 api('/mhtmanger/queryAppMerchantList', ({ db, user, p }) => {
   const merchants = p.isBind === '0' ? unboundMerchantsOf(db, user) : merchantsOf(db, user)
   return page(
-    found(merchants, p.keyword).filter(({ custPlatType }) => !p.custPlatType || p.custPlatType === custPlatType),
+    (p.sortType === '1' ? foundByLicence : found)(merchants, p.keyword).filter(
+      ({ custPlatType }) => !p.custPlatType || p.custPlatType === custPlatType,
+    ),
     p,
   )
 })

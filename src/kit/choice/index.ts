@@ -1,6 +1,6 @@
 export { default as CustomMrchTitle } from './CustomMrchTitle.vue'
 export { default as FewOrPicker } from './FewOrPicker.vue'
-export { merchantList, plainMerchantList, storeList, type MrchRow } from './merchantLists'
+export { merchantList, plainMerchantList, refuseOtherChains, storeList, type MrchRow } from './merchantLists'
 export { default as MerchantTitle } from './MerchantTitle.vue'
 export { defaultSelectType, mrchPicker, type MrchPickerProps } from './mrchSelection'
 export { default as MultiSelectMrchPopup } from './MultiSelectMrchPopup.vue'

@@ -8,19 +8,21 @@ export interface MrchRow {
   custId: string
   refName?: string
   busName?: string
+  /** the number of its licence: merchants that share it are one tax subject */
+  busNo?: string
   chainCustId?: string
   storeId?: string
   storeName?: string
 }
 
 /**
- * Merchants can be invoiced together when one chain holds them all. With `canSwitch`, a refused one may take the place
- * of the others.
+ * Merchants can be invoiced together when one chain, or one licence, holds them all. With `canSwitch`, a refused one may
+ * take the place of the others.
  */
 export const refuseOtherChains =
   <Row>(chainOf: (row: Row) => string | undefined, { canSwitch = false } = {}) =>
   (row: Row, chosen: readonly Row[], instead: () => void) => {
-    if (chainOf(row) && chainOf(row) === chainOf(chosen[0]!)) return false
+    if (chainOf(row) && chosen.every((one) => chainOf(one) === chainOf(row))) return false
     void ask({
       title: '温馨提示',
       content: '所选商户不属于同一个纳税主体，不支持合并开票，请重新选择！',

@@ -24,9 +24,11 @@ export interface PickList<Row> extends ChoiceRules<Row> {
   /** under the name, in place of the id */
   linesOf?: (row: Row) => Line[]
   /** stands above the rows of a chain, which then are a card; without it the chains of one long card are linked */
-  headOf?: (row: Row) => { tag: string; text?: string }
+  headOf?: (row: Row) => { tag: string; text?: string; line?: string }
   /** also above a row that stands alone, and in a search */
   headAlways?: boolean
+  /** the head above a row that stands alone has no mark: the row's own is enough */
+  oneMark?: boolean
   /** marks a row that stands alone */
   loneTag?: string
   /** a first row that stands for all; without it the mark for all is beside the search field */

@@ -75,9 +75,12 @@ interface Options<Row> {
   held: Ref<Row[]>
   /** the page that asks for the choice; its user is told once that another list begins anew */
   route: string
+  /** another list begins without that question, and what the owner holds is emptied with it */
+  switchesAtOnce?: boolean
 }
 
-export function usePicker<Row extends object>(lists: PickList<Row>[], { mode, first, all, held, route }: Options<Row>) {
+export function usePicker<Row extends object>(lists: PickList<Row>[], o: Options<Row>) {
+  const { mode, first, all, held, route } = o
   const parts = lists.map((list) => usePart(list, mode))
   const tab = ref(first)
   const part = computed(() => parts[tab.value]!)
@@ -116,7 +119,8 @@ export function usePicker<Row extends object>(lists: PickList<Row>[], { mode, fi
     if (next === tab.value) return
     const { getStore, setStore } = useKeyValueStore()
     const toldKey = `selectMer${route}`
-    if (!getStore(toldKey)) {
+    if (o.switchesAtOnce) held.value = []
+    else if (!getStore(toldKey)) {
       setStore(toldKey, 'true')
       const content = '切换后，已选择的内容将被清空，请确认'
       if ((await ask({ title: '温馨提示', content, confirmText: '继续切换' })) !== 'confirm') return

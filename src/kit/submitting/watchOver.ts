@@ -17,6 +17,8 @@ export interface DoubtRules<A extends unknown[], N extends Note> {
   read: (note: N) => Promise<boolean>
   /** while `read` fails nothing is sent; otherwise the user may decide to go on */
   mustRead?: boolean
+  /** a lost answer is told at once, and `read` waits for the next attempt: for what the backend shows only later */
+  readsLater?: boolean
   /** it has taken effect: brings the page up to date, in place of `done` and `leave` */
   found?: (note: N) => unknown
   /** said after `found`, in a dialog; none where `found` shows it */
@@ -65,7 +67,7 @@ export function watchOver<A extends unknown[], N extends Note>(rules: DoubtRules
     /** just before the request leaves */
     raise() {
       const doubt = raise(rules.note(...args))
-      return { end: () => end(doubt), lookFor: () => lookFor(doubt) }
+      return { end: () => end(doubt), lookFor: async () => !rules.readsLater && lookFor(doubt) }
     },
   }
 }
