@@ -47,6 +47,8 @@ export const dayStart = (date: Date) => startOf(date, 'day')
 export const dayEnd = (date: Date) => dayjs(date).endOf('day').startOf('second').toDate()
 /** The same time of day, so many days later. */
 export const addDays = (date: Date, days: number) => dayjs(date).add(days, 'day').toDate()
+/** The same calendar day, or the last of a month that lacks it. */
+export const addMonths = (date: Date, months: number) => dayjs(date).add(months, 'month').toDate()
 export const addHours = (date: Date, hours: number) => dayjs(date).add(hours, 'hour').toDate()
 /** The same calendar day, so many years later; 1 March for a 29 February that the year lacks. */
 export function addYears(date: Date, years: number) {

@@ -47,6 +47,7 @@ test.each<[number, string, WindowRules, string]>([
   [2, '10:00', {}, '04-21 00:00:00 05-20 23:59:59'],
   [1, '10:00', { cut: '5' }, '05-14 05:00:00 05-21 04:59:59'],
   [0, '03:00', { cut: '5' }, '05-19 05:00:00 05-20 04:59:59'],
+  [0, '10:00', { untilNow: true }, '05-20 00:00:00 05-20 10:00:00'],
   [1, '10:00', { untilNow: true }, '05-14 10:00:00 05-20 10:00:00'],
 ])('the quick choice %i at %s with %o is %s', (quick, time, rules, window) => {
   const { start, end } = quickWindow(quick, rules, at(`2025-05-20 ${time}`))

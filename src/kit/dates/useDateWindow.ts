@@ -26,7 +26,7 @@ const quickDays = [0, 6, 29]
 
 export function quickWindow(quick: number, rules: WindowRules, now: Date): DateRange {
   const first = addDays(now, -quickDays[quick]!)
-  if (rules.untilNow) return { start: first, end: now }
+  if (rules.untilNow) return { start: quick ? first : dayStart(now), end: now }
   return businessDay(toValue(rules.cut), now).shift({ start: dayStart(first), end: dayEnd(now) })
 }
 

@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { Api } from '@/core/api'
 import { decimal } from '@/core/money'
+import { FeeDialog } from '@/kit/amounts'
 import { askWith } from '@/kit/dialogs'
 import { keyedAmount, useKeypad, withoutLastPoint } from '@/kit/forms'
 import { useRecord } from '@/kit/reading'
@@ -9,7 +10,6 @@ import { toast } from '@/platform/feedback'
 import { usePage } from '@/platform/pages'
 import { refreshList } from '../events'
 import { tellResult } from '../withdrawDialogs'
-import FeeDialog from './FeeDialog.vue'
 import { useLedgerSearch } from './useLedgerSearch'
 
 interface Account {
@@ -43,7 +43,7 @@ export function useWithdrawal(custId: string) {
     const { data } = await estimate({ custId, txAmt })
     netMoney = data?.netMoney || '0'
     ledger.markEnd()
-    return !page.gone && (await askWith(FeeDialog, { netMoney, fee: data?.fee })) === 'confirm'
+    return !page.gone && (await askWith(FeeDialog, { netMoney, parts: { 提现手续费: data?.fee } })) === 'confirm'
   }
 
   const { runAsync: withdraw } = Api.request.getWithdraw<{ rspCod?: string; rspMsg?: string } | undefined>()
