@@ -1,15 +1,8 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { arrive, button, card, go, inDialog, openTool, searchFromBar, sent, showFace, tick } from './steps'
+import { arrive, button, card, go, holdUp, inDialog, openTool, searchFromBar, sent, showFace, tick } from './steps'
 import { openDevices } from './steps/devices'
 
 const folder = 'v2/pages/workbenches/deviceManagement'
-
-/** undefined: the scanner waits for its user */
-const holdUp = ({ page }: Phone, scanned?: string) =>
-  page.evaluate(
-    (scanned) => void Object.assign(window.__phone!, { scanned, permissions: { camera: 1, microphone: 1 } }),
-    scanned,
-  )
 
 async function chooseMerchant(phone: Phone) {
   await openDevices(phone, '13800000002')

@@ -78,6 +78,13 @@ export async function searchFromBar(phone: Phone, text: string) {
   await search(phone, text)
 }
 
+/** A code for the scanner to see; undefined: it waits for its user. */
+export const holdUp = ({ page }: Phone, scanned?: string) =>
+  page.evaluate(
+    (scanned) => void Object.assign(window.__phone!, { scanned, permissions: { camera: 1, microphone: 1 } }),
+    scanned,
+  )
+
 /** on the page that begins a face check */
 export async function showFace(phone: Phone, verdict: string) {
   await button(phone, '开始人脸识别').tap()

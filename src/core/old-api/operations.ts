@@ -7,9 +7,9 @@ import { defineGMHook, definePcHook, gmApi } from './hooks'
 
 export const useGMDigitalCodeApply = defineGMHook('670013', { manual: true })
 export const useGMDigitalOpenList = defineGMHook('670014', { manual: true })
-export const useGMDigitalCodeList = defineGMHook('670016')
-export const useGMDigitalOpenUrl = defineGMHook('670015')
-export const useGMDigitalOpenResult = defineGMHook('670020')
+export const useGMDigitalCodeList = defineGMHook('670016', { manual: true })
+export const useGMDigitalOpenUrl = defineGMHook('670015', { manual: true })
+export const useGMDigitalOpenResult = defineGMHook('670020', { manual: true })
 
 export const useGM600002 = defineGMHook('600002', { manual: true })
 export const useGMRefundOrderDetail = defineGMHook('631002', { manual: true })

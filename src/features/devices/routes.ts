@@ -9,6 +9,7 @@ export default [
   page('v2/pages/workbenches/deviceManagement/devNameTips', () => import('./settings/DevNameTipsPage.vue')),
   page('v2/pages/workbenches/deviceManagement/deviceBindStore', () => import('./settings/DeviceBindStorePage.vue')),
   page('v2/pages/workbenches/deviceManagement/lookCodePlate', () => import('./plate/CodePlatePage.vue')),
+  page('pages/digital/CodeDetail', () => import('./plate/CodePlatePage.vue'), { preset: { digital: true } }),
   page('v2/pages/workbenches/deviceManagement/setFixed', () => import('./plate/SetFixedPage.vue')),
   page('v2/pages/workbenches/deviceManagement/relateVoice', () => import('./plate/RelateVoicePage.vue')),
   page('v2/pages/workbenches/deviceManagement/batch/batchSettle', () => import('./batch/BatchSettlePage.vue')),

@@ -15,10 +15,10 @@ export type { Page, Query, Stage } from './page'
 
 export const hasPage = (url: string) => !!findRoute(url)
 
-/** Loads a page's code ahead, so that it opens at once, and without a connection too. Never rejects. */
+/** Loads a page's code ahead, so that it opens at once, and without a connection too. False: it has not come. */
 export async function preload(url: Address) {
   const code = findRoute(url)?.load()
-  await code?.catch(() => {})
+  return !!(await code?.catch(() => undefined))
 }
 
 export function startPages(routes: readonly Route[]) {

@@ -1,0 +1,119 @@
+import { expect, tapTwice, test, type Phone } from './app'
+import { answer, arrive, button, go, holdUp, openTool, row, sent, tick } from './steps'
+import { collect, key } from './steps/collection'
+
+const amount = ({ top }: Phone) => top.getByRole('textbox', { name: '收款金额' })
+const said = ({ top }: Phone) => top.locator('h2')
+
+async function openKeypad(phone: Phone, account = '13800000002') {
+  await phone.signIn(account)
+  await go(phone, phone.top.getByText('扫码收款'))
+}
+
+test('a sum is collected once, for the chosen store, and is among the trades', async ({ phone, sandbox }) => {
+  await openKeypad(phone, '13800000005')
+  await phone.top.getByRole('button', { name: '扫码收款' }).tap()
+  await phone.top.getByRole('dialog').getByText('咖啡角').tap()
+  await button(phone, '确认').tap()
+  await key(phone, '4321+3.5')
+  await phone.top.getByPlaceholder('20字以内').fill('两杯拿铁')
+  await holdUp(phone, '6200 0000 0000 0006')
+  await tapTwice(button(phone, '收款'))
+  await answer(phone, '下一个结算日')
+  await expect(said(phone)).toHaveText('收款成功')
+  await expect(row(phone, '收款金额')).toContainText('4,324.50')
+  await expect(row(phone, '收款方式')).toContainText('银联')
+  const STORE_ID = expect.stringMatching(/./)
+  expect(await sent(sandbox, '620003')).toMatchObject([
+    { TXAMT: '4324.50', DATA: '6200000000000006', REMARK: '两杯拿铁', STORE_ID },
+  ])
+
+  await go(phone, '完成')
+  await expect(amount(phone)).toHaveText('￥')
+  await phone.back()
+  await expect(phone.top.getByRole('button', { name: '4,324.50' }).first()).toContainText('咖啡角')
+})
+
+test('a payer who confirms slowly is waited for, also when a query is lost', async ({ phone, sandbox }) => {
+  await openKeypad(phone)
+  await collect(phone, '9.9', '1300000000000008')
+  await expect(said(phone)).toHaveText('收款中')
+  await sandbox.fail({ path: '631003', kind: 'lost' })
+  await button(phone, '查询订单状态').tap()
+  await expect(phone.toast).toContainText('网络连接异常')
+  await expect(said(phone)).toHaveText('收款中')
+  await button(phone, '查询订单状态').tap()
+  await expect(said(phone)).toHaveText('收款成功')
+  await phone.back()
+  await expect(amount(phone)).toHaveText('￥')
+})
+
+test('a refusal and a lost answer are told apart, and keep the amount', async ({ phone, sandbox }) => {
+  await openKeypad(phone)
+  await collect(phone, '12', '2800000000000007')
+  await expect(phone.top).toContainText('失败原因：顾客余额不足')
+  await go(phone, '重新收款')
+
+  await sandbox.fail({ path: '620003', kind: 'lost' })
+  await collect(phone, '', '2800000000000001')
+  await expect(said(phone)).toHaveText('收款结果未知')
+  await go(phone, phone.top.locator('main').getByRole('button', { name: '返回' }))
+  await expect(amount(phone)).toHaveText('￥12.00')
+  expect(await sent(sandbox, '620003')).toHaveLength(2)
+})
+
+test('nothing is sent without an amount, a merchant and a payer', async ({ phone, sandbox }) => {
+  await phone.signIn('13800000001')
+  await sandbox.fail({ path: '/mhtmanger/queryAppMerchantList', kind: 'network', times: 2 })
+  await openTool(phone, '扫码收款')
+  await expect(phone.toast).toContainText('网络')
+  await key(phone, '5+')
+  await button(phone, '收款').tap()
+  await expect(phone.toast).toHaveText('请输入大于0的金额')
+  await button(phone, '退格').tap()
+  await button(phone, '收款').tap()
+  await expect(phone.toast).toHaveText('无可用商户')
+
+  await holdUp(phone, '13000000001&TXAMT=0.01')
+  await button(phone, '收款').tap()
+  await expect(phone.toast).toHaveText('扫码失败')
+  await holdUp(phone)
+  await button(phone, '收款').tap()
+  await phone.page.locator('.native').waitFor()
+  await phone.back()
+  await expect(amount(phone)).toHaveText('￥5.00')
+  expect(await sent(sandbox, '620003')).toEqual([])
+})
+
+test('a merchant is opened at the second bank, gets another plate and saves it', async ({ phone, sandbox }) => {
+  await phone.signIn('13800000001')
+  await openTool(phone, '数字人民币')
+  await row(phone, '开通失败').first().tap()
+  await answer(phone, '实名核验')
+  await button(phone, '建设银行数字人民币').tap()
+  await row(phone, '兴业银行').tap()
+
+  await go(phone, button(phone, '筛选'), row(phone, '商户'))
+  await tick(phone, '拾光咖啡福田店').tap()
+  await go(phone, button(phone, '确认'))
+  await expect(row(phone, '商户')).toContainText('1')
+  await go(phone, button(phone, '确认'))
+  await expect(phone.top.locator('.card')).toHaveCount(1)
+
+  await tapTwice(button(phone, '申请开通'))
+  const bank = phone.page.frameLocator('iframe')
+  await bank.getByRole('button', { name: '审核通过' }).tap()
+  await expect(bank.getByText('已提交')).toBeVisible()
+  await phone.page.getByRole('button', { name: '关闭' }).tap()
+  await go(phone, '码牌管理')
+  expect(await sent(sandbox, '670020')).toMatchObject([{ TYPE: '2' }])
+
+  await button(phone, '申请码牌').tap()
+  await answer(phone, '确认申请兴业数币码牌？')
+  await go(phone, phone.top.locator('.card', { hasText: '入库' }).getByRole('button', { name: '查看详情' }))
+  await arrive(phone, 'CodeDetail')
+  await phone.top.getByText('收款人：').first().waitFor()
+  const saved = phone.page.waitForEvent('download')
+  await button(phone, '保存到相册').tap()
+  await saved
+})

@@ -1,0 +1,90 @@
+import { ref } from 'vue'
+import { Api } from '@/core/api'
+import { useGMScanCollect } from '@/core/old-api'
+import { StoreUtils } from '@/core/stores'
+import { tradesChanged } from '@/features/transactions/transactions'
+import { mrchPicker, usePageMerchant, type MrchRow } from '@/kit/choice'
+import { keyedSum, useKeypad } from '@/kit/forms'
+import { scanText } from '@/kit/media'
+import { useSubmit } from '@/kit/submitting'
+import { toastShort } from '@/platform/device'
+import { toast } from '@/platform/feedback'
+import { emit, preload, usePage } from '@/platform/pages'
+import { paymentOf, sumOf, unlessPaying, type Order, type Payment, type PayStatus } from './payment'
+
+const resultPage = 'pages/workbenches/pay/PayResult'
+
+/** The amount and the remark are known at the tap; for whom, and from whom, by the time that the scanner closes. */
+interface Request {
+  TXAMT: string
+  REMARK: string
+  CUST_ID?: string
+  STORE_ID?: string
+  DATA?: string
+}
+
+/** Whom the money is for: the current merchant or store, else the first that is bound. */
+function usePayee() {
+  const stores = Api.request.useReqQueryStoreList<MrchRow[]>()
+  const merchants = Api.request.useReqQueryMerchantList<MrchRow[]>()
+  async function first() {
+    const page = { currentPage: 1, pageSize: 10, keyword: '' }
+    const { data } = await (StoreUtils.userStore.switchFlag === '1'
+      ? stores.runAsync({ ...page, storeStatus: '0' })
+      : merchants.runAsync({ ...page, isBind: '1' }))
+    return data?.[0]
+  }
+  return usePageMerchant({ lists: mrchPicker({}).lists, first })
+}
+
+export function useCollection() {
+  const page = usePage()
+  const payee = usePayee()
+  const amount = useKeypad(keyedSum)
+  const remark = ref('')
+  let hasSucceeded = false
+
+  async function prepare(request: Request) {
+    amount.value = request.TXAMT
+    if (!payee.data) await payee.refresh()
+    if (!payee.data) return refuse('无可用商户')
+    const { custId, storeId = '' } = payee.data
+    // once the payer has paid, nothing may keep the result from the cashier
+    if (!(await preload(resultPage))) return refuse('页面加载失败，请重试')
+    const code = await scanText()
+    if (!code) return false
+    // the signed text has no escapes
+    if (/[&=]/.test(code)) return refuse('扫码失败')
+    Object.assign(request, { CUST_ID: custId, STORE_ID: storeId, DATA: code })
+  }
+  function refuse(why: string) {
+    toast(why)
+    return false
+  }
+
+  const show = (payment: Payment, { CUST_ID }: Request) =>
+    page.open(resultPage, {
+      args: { ...payment, merchantId: CUST_ID },
+      onResult(status: PayStatus) {
+        hasSucceeded ||= status === 'success'
+        if (hasSucceeded) amount.clear()
+      },
+    })
+
+  const { runAsync } = useGMScanCollect<Order>()
+  const { submit, busy } = useSubmit((request: Request) => runAsync(request).catch(unlessPaying<Order>), {
+    prepare,
+    changed: () => emit(tradesChanged),
+    done: (answer, request) => show(paymentOf(answer, request.TXAMT), request),
+    refused: ({ reason }, request) => show({ payStatus: 'error', RSPMSG: reason }, request),
+    unknown: (request) => show({ payStatus: 'unknown' }, request),
+  })
+
+  function collect() {
+    const sum = sumOf(amount.value)
+    if (sum) void submit({ TXAMT: sum, REMARK: remark.value })
+    else toastShort('请输入大于0的金额')
+  }
+
+  return { payee, amount, remark, busy, collect }
+}
