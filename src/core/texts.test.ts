@@ -65,7 +65,7 @@ describe('while typing', () => {
   ])('%s per cent becomes %s', (typed, text) => expect(reg.formatterPercent(typed)).toBe(text))
 
   test.each([
-    ['noChineseNameReg', '王 芳_A·1！', '王芳_A1'],
+    ['noChineseNameReg', '王 芳_A·1！', '王芳_A·1'],
     ['noEnglishNameReg', 'Li-Na 王_1', 'LiNa1'],
     ['noIdCardReg', '11010x-X王', '11010xX'],
   ] as const)('%s strips %s', (name, typed, text) => expect(typed.replace(reg[name], '')).toBe(text))

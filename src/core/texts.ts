@@ -73,7 +73,8 @@ export const StringUtils = {
     phone: PHONE_REG,
     strongPwdV812: /^(?=.*\d)(?=.*[A-Z])(?=.*[a-z])[A-Za-z\d]{8,12}$/,
     strongPwdV820: /^(?=.*\d)(?=.*[A-Z])(?=.*[a-z])[A-Za-z\d]{8,20}$/,
-    noChineseNameReg: NAME_FILTER_REG,
+    /** of a person, whose name may have a dot in it: 买买提·艾力 */
+    noChineseNameReg: /[^\w\u4e00-\u9fa5·]/g,
     noEnglishNameReg: /[^A-Za-z\d]/g,
     noIdCardReg: /[^\dxX]/g,
     noNumberReg: /\D/g,

@@ -20,3 +20,23 @@ export function getFieldPower(fieldCode: string, draft: Rectification): FieldPow
   const power = isRectReadOnly(draft) ? '1' : field.power
   return { isShow: power === '0' || power === '1', isEdit: power === '0', isDataDisplay: power !== '0' }
 }
+
+/** Of a field that the backend knows under several codes, the first that it lists decides. */
+export function powerOf(codes: string | string[], draft: Rectification) {
+  const listed = [codes].flat().find((code) => draft.merRectRectFieldList.some((one) => one.fieldCode === code))
+  return getFieldPower(listed ?? '', draft)
+}
+
+type Layout = { main: { busType: string }; settlement: { accountType: string } }
+
+export const isCorporate = ({ main, settlement }: Layout) =>
+  main.busType !== '4' && !['02', '03'].includes(settlement.accountType)
+
+const inOrder = (isOwnFirst: boolean, name: string) =>
+  isOwnFirst ? [`settlement.${name}`, `merSettleInfo.${name}`] : [`merSettleInfo.${name}`, `settlement.${name}`]
+
+/** Holder and number of the account have two codes each, and the layout says which goes first. */
+export const holderCodes = ({ main, settlement }: Layout) =>
+  inOrder(main.busType === '4' || settlement.accountType === '03', 'accountName')
+export const accountNoCodes = (draft: Layout) => inOrder(isCorporate(draft), 'accountNo')
+export const branchCodes = ['merSettleInfo.branchName', 'merSettleInfo.bankBranchName']

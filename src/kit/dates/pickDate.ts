@@ -55,22 +55,28 @@ interface RangeOptions extends Options {
   end?: unknown
   /** offers "长期" too: then the range ends on that day */
   longTerm?: boolean
+  /** where the end may lie, when `min` and `max` hold for the start alone */
+  endLimits?: Required<DateLimits>
+  /** how the two dates are written above the wheels */
+  pattern?: string
   tips?: string
   /** what is wrong with a range, in words; the picker says so and stays open */
   check?: (range: DateRange) => string | false
 }
 
 /** Asks for a start and an end; undefined when the user cancels. */
-export const pickRange = ({ start, end, tips, check = wrongOrder, ...o }: RangeOptions) =>
-  askWith<DateRange>(AskedPicker, {
+export const pickRange = ({ start, end, endLimits, tips, check = wrongOrder, ...o }: RangeOptions) => {
+  const wasLong = formatValidDate(end, 'YYYYMMDD') === longTerm
+  return askWith<DateRange>(AskedPicker, {
     picker: QuorelDatetimeRangepicker,
     options: {
       ...optionsOf(o),
       tips,
-      value: [start, end],
-      rangeTimeFormatter: patterns[o.precision ?? 'day'],
+      value: [start, wasLong && endLimits ? endLimits.min : end],
+      endLimits: endLimits && { minDate: endLimits.min, maxDate: endLimits.max },
+      rangeTimeFormatter: o.pattern ?? patterns[o.precision ?? 'day'],
       rangeMode: o.longTerm ? 'range-longcheckable' : 'range',
-      defaultLongChecked: formatValidDate(end, 'YYYYMMDD') === longTerm,
+      defaultLongChecked: wasLong,
     },
     take([first, last]: unknown[], isLong: boolean) {
       const range = { start: toValidDate(first), end: toValidDate(isLong ? longTerm : last) }
@@ -79,5 +85,6 @@ export const pickRange = ({ start, end, tips, check = wrongOrder, ...o }: RangeO
       else return range
     },
   })
+}
 const isWhole = (range: Partial<DateRange>): range is DateRange => !!range.start && !!range.end
 const wrongOrder = ({ start, end }: DateRange) => start > end && '开始时间不能大于结束时间'

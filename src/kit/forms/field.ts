@@ -8,7 +8,7 @@ export interface Typing {
   placeholder?: string
   /** the keyboard; "textarea" has several lines and grows with its text */
   type?: 'text' | 'textarea' | 'password' | 'number' | 'digit' | 'phone' | 'email'
-  /** the keyboard of a password that has digits only */
+  /** the keyboard of a password, or of several lines, that has digits only */
   inputmode?: 'numeric'
   maxlength?: number
   textAlign?: 'left' | 'right'

@@ -1,0 +1,64 @@
+import type { Bank } from '@/features/account/banks'
+import { identityCard, isMasked, validityText, type OnboardingDraft } from '../draft'
+import { holderCodes, isCorporate } from '../fieldPower'
+import type { Form } from './form'
+import type { Validity } from './persons'
+
+// What else changes with a field.
+
+export function setMainType(form: Form, busType: string) {
+  const { main, settlement } = form.draft
+  if (busType === main.busType) return
+  main.busType = busType
+  // both are offered by main type; what cannot be chosen again must stay, or the form could never pass
+  if (form.edits('merMainInfo.busmccId2')) main.busmccId2 = main._mccName_ = ''
+  if (form.edits('merMainInfo.cretType')) main.cretType = ''
+  if (busType !== '4') return
+  // a small trader's form can change neither
+  settlement.certType = identityCard
+  setAccountType(form, '02')
+}
+
+/** The account is the legal person's or the operator's own. */
+const isOwnAccount = ({ main, settlement }: OnboardingDraft) => main.busType === '4' || settlement.accountType === '02'
+
+export function setAccountType(form: Form, accountType: string) {
+  const { main, settlement } = form.draft
+  if (accountType === settlement.accountType) return
+  settlement.accountType = accountType
+
+  const isOwn = accountType === '02'
+  if (form.mode === 'rectify' && !isOwn && settlement._holderTyped_ && settlement.accountName) return
+  const name = isOwn ? settlement.custName : accountType === '01' ? main.busName : ''
+  // a name that is still to be typed will be followed
+  const isUnknown = isMasked(name) || (!name && !form.edits('merSettleInfo.custName'))
+  if (!form.edits(holderCodes(form.draft))) return
+  settlement.accountName = isUnknown ? '' : name
+  settlement._holderTyped_ = isOwn && isUnknown ? '1' : ''
+}
+
+/** the user's own word on whose account it is */
+export function setHolder({ draft: { settlement } }: Form, name: string) {
+  settlement.accountName = name
+  settlement._holderTyped_ = '1'
+}
+
+export function setLegalName({ draft }: Form, name: string) {
+  draft.settlement.custName = name
+  if (isOwnAccount(draft) && !isMasked(name)) Object.assign(draft.settlement, { accountName: name, _holderTyped_: '' })
+}
+
+/** A rectification has name and account on one page: there a corporate holder follows the name. */
+export function setBusName(form: Form, name: string) {
+  const { main, settlement } = form.draft
+  main.busName = name
+  const follows = form.mode === 'rectify' && isCorporate(form.draft) && form.edits(holderCodes(form.draft))
+  if (follows && !settlement._holderTyped_ && !isMasked(name)) settlement.accountName = name
+}
+
+export function setBank({ draft }: Form, { bankName, bankCode, lineNumber }: Bank) {
+  Object.assign(draft.settlement, { bankName, bankCode, bankNo: lineNumber, bankBranchName: '' })
+}
+
+export const setValidity = (paper: Validity, start: string, end: string) =>
+  void Object.assign(paper, { start, end, validity: validityText(start, end) })

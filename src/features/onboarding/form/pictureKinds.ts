@@ -1,0 +1,160 @@
+import { Api } from '@/core/api'
+import { clock } from '@/core/clock'
+import { formatValidDate } from '@/core/dates'
+import { refusalOf } from '@/core/refusal'
+import { bankOfCard } from '@/features/account/banks'
+import { parseValidityPeriod, readPhoto } from '@/kit/media/readPhoto'
+import { showToast, toast } from '@/platform/feedback'
+import { identityCard, isUnit, LONG_TERM_DATE } from '../draft'
+import { accountNoCodes, isCorporate } from '../fieldPower'
+import { setBank, setBusName, setValidity } from './changes'
+import { certificateExample, examples, type PictureExample } from './examples'
+import type { Form } from './form'
+import { licenceValidity, type Person, type Validity } from './persons'
+import { splitAddress } from './place'
+import { endsTooSoon } from './rules'
+
+export interface Stored {
+  path: string
+  pathFull: string
+}
+/** One place for a picture in the draft. */
+export interface Picture {
+  /** shows what lies there */
+  address: string
+  example?: PictureExample
+  /** takes a stored file, and fills in what can be read on it; false: the picture was not accepted */
+  take: (file: Stored) => unknown
+  remove: () => void
+}
+
+/** Kept, and nothing more. */
+export function plain<Name extends string>(
+  record: Record<NoInfer<Name | `${Name}Full`>, string>,
+  name: Name,
+  example?: PictureExample,
+): Picture {
+  const take = ({ path, pathFull }: Stored) => void Object.assign(record, { [name]: path, [`${name}Full`]: pathFull })
+  return { address: record[`${name}Full`], example, take, remove: () => take({ path: '', pathFull: '' }) }
+}
+
+/** The list has no gaps: the place after its end appends. */
+export const additional = ({ draft: { other } }: Form, index: number): Picture => ({
+  address: other.addPicListFull[index] ?? '',
+  take({ path, pathFull }) {
+    other.addPicList.splice(index, 1, path)
+    other.addPicListFull.splice(index, 1, pathFull)
+  },
+  remove() {
+    other.addPicList.splice(index, 1)
+    other.addPicListFull.splice(index, 1)
+  },
+})
+
+const unread = '识别失败'
+
+/** A rectification of type "4" takes only the merchant's own papers. `read` is what the backend compares. */
+async function isOwnPaper({ draft, mode }: Form, isRead: unknown, read: object) {
+  if (mode !== 'rectify' || draft.main.rectType !== '4') return true
+  if (!isRead) return (toast(unread), false)
+  try {
+    await Api.request.useReqMerParamEqualsCheck({ hideToast: true }).runAsync({ custId: draft.config.custId, ...read })
+    return true
+  } catch (failure) {
+    toast(refusalOf(failure)?.reason || unread)
+    return false
+  }
+}
+
+/** `tooShort`: the words for a paper that ends too soon, which is then not taken over */
+function takeValidity(paper: Validity, start: string, end: string, tooShort?: string) {
+  const problem = tooShort && endsTooSoon(end, tooShort, clock.now())
+  if (problem) showToast({ title: problem, duration: 2000 })
+  else setValidity(paper, start, end)
+}
+
+/** The business licence, or a unit's certificate. */
+export function licence(form: Form): Picture {
+  const { main } = form.draft
+  const isRectified = form.mode === 'rectify'
+  const place = plain(main, 'businessLicensePhoto')
+
+  async function take(file: Stored) {
+    const read = await readPhoto('company', file.path)
+    if (!read && isRectified) return (toast(unread), false)
+    const { companyName: busName = '', creditCode: busNo = '', startTime, operatingPeriod, address = '' } = read ?? {}
+    if (!(await isOwnPaper(form, busName || busNo, { busNo, busName }))) return false
+    place.take(file)
+    if (!read) return
+
+    if (form.edits('merMainInfo.busName')) setBusName(form, busName)
+    if (form.edits('merMainInfo.busNo')) main.busNo = busNo
+    if (form.edits('merMainInfo.busValidity')) {
+      const start = formatValidDate(startTime, 'YYYYMMDD')
+      const end =
+        !operatingPeriod || operatingPeriod === '长期' ? LONG_TERM_DATE : formatValidDate(operatingPeriod, 'YYYYMMDD')
+      const tooShort = isRectified && isUnit(main.busType) ? '证书有效期不能小于' : undefined
+      if (start) takeValidity(licenceValidity(form), start, end, tooShort)
+      else main._busValidity_ = ''
+    }
+    if (form.edits('merMainInfo.busAddr')) {
+      main.busAddr = address
+      void splitAddress(form)
+    }
+  }
+  return { ...place, take, example: isUnit(main.busType) ? certificateExample(main.cretType) : examples.licence }
+}
+
+export function identityFront(form: Form, person: Person): Picture {
+  const place = plain(person, 'front', person.certType === identityCard ? examples.idCardFront : undefined)
+
+  async function take(file: Stored) {
+    const { name, idCard, address } = (await readPhoto('idCard', file.path, { idCardType: '0' })) ?? {}
+    const compared = { legal: { credNo: idCard, custName: name }, settler: { accCredNo: idCard, accountName: name } }
+    if (person.role !== 'beneficiary' && !(await isOwnPaper(form, name && idCard, compared[person.role]))) return
+    place.take(file)
+    if (name && form.edits(person.codes.name)) person.name = name
+    if (idCard && form.edits(person.codes.number)) person.number = idCard
+    if (address) person.livesAt?.(address)
+  }
+  return { ...place, take }
+}
+
+export function identityBack(form: Form, person: Person): Picture {
+  const place = plain(person, 'back', person.certType === identityCard ? examples.idCardBack : undefined)
+  const isRenewed = form.mode === 'rectify' && person.role !== 'beneficiary'
+
+  async function take(file: Stored) {
+    place.take(file)
+    const period = (await readPhoto('idCard', file.path, { idCardType: '1' }))?.validPeriod
+    const { finalStartTime: start, finalEndTime: end } = parseValidityPeriod(period)
+    if (start && end) takeValidity(person, start, end, isRenewed ? undefined : person.tooShort)
+    else if (isRenewed && !period) toast(unread)
+  }
+  return { ...place, take }
+}
+
+/** The settlement card, or the permit of a corporate account. */
+export function accountPaper(form: Form): Picture {
+  const { draft } = form
+  const place = plain(draft.settlement, 'authPic', isCorporate(draft) ? examples.permit : examples.bankCard)
+
+  async function take(file: Stored) {
+    const accountNo = (await readPhoto('bank', file.path))?.cardNumber
+    if (!(await isOwnPaper(form, accountNo, { accountNo }))) return
+    place.take(file)
+    if (!accountNo || !form.edits(accountNoCodes(draft))) return
+    draft.settlement.accountNo = accountNo
+
+    // only a card's number tells its bank
+    const bank = isCorporate(draft) ? undefined : await bankOfCard(accountNo)
+    if (!bank) return
+    if (form.edits('merSettleInfo.bankName'))
+      setBank(form, bank.isDebit ? bank : { bankName: '', bankCode: '', lineNumber: '' })
+    if (bank.isDebit) return
+    toast('请使用借记卡作为结算卡')
+    draft.settlement.accountNo = ''
+    place.remove()
+  }
+  return { ...place, take }
+}
