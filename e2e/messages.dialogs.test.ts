@@ -23,7 +23,7 @@ async function answer(phone: Phone, ...steps: Step[]) {
 /** Pulls down. A reminder that is set first shows last: when it comes at once, nothing else was due. */
 async function expectNoneBefore(phone: Phone, sandbox: Sandbox) {
   await sandbox.set({ popups: [{ popType: '13', data: { custId: String(Math.random()) }, textContent: '最后一条' }] })
-  await expect(phone.top.getByRole('dialog')).toHaveCount(0)
+  await expect(phone.top.locator('[role=dialog]')).toHaveCount(0)
   await pullDown(phone.page)
   await answer(phone, ['最后一条', '稍后处理'])
   await sandbox.set({ popups: [] })
@@ -63,7 +63,7 @@ test('everything that waits is shown once and in order, and the next day what re
   await expectNoneBefore(phone, sandbox)
 
   await sandbox.clock('2026-03-05T09:00:00+08:00')
-  await expect(top.getByRole('dialog')).toHaveCount(0)
+  await expect(top.locator('[role=dialog]')).toHaveCount(0)
   await pullDown(page)
   await answer(
     phone,
@@ -93,7 +93,7 @@ test('a location is put right after one refusal and a lost connection', async ({
   const before = (await sent(sandbox, save)).length
   await tapTwice(button(phone, '提交'))
   await answer(phone, ['定位更新成功', '关闭'])
-  await expect(phone.top.getByRole('dialog')).toHaveCount(0)
+  await expect(phone.top.locator('[role=dialog]')).toHaveCount(0)
   expect((await sent(sandbox, save)).slice(before)).toMatchObject([
     { provId: '440000', cityId: '440300', busAddr: '广东省深圳市福田区福华三路88号' },
   ])

@@ -1,6 +1,7 @@
 import { page } from '@/platform/pages/route'
 
 const baseInfo = () => import('./BaseInfoPage.vue')
+const nameTip = () => import('./NameTipPage.vue')
 const channelCode = () => import('./ChannelCodePage.vue')
 const renewal = () => import('./certificates/RenewalPage.vue')
 const mismatch = () => import('./certificates/MismatchPage.vue')
@@ -12,7 +13,8 @@ export default [
   page('v2/pages/mine/mineMerchant/bindMer', () => import('./BindMerchantsPage.vue')),
   page('v2/pages/mine/mineMerchant/unBindMer', () => import('./UnbindMerchantPage.vue')),
   page('v2/pages/mine/mineMerchant/changeMerName', () => import('./RenameMerchantPage.vue')),
-  page('v2/pages/mine/mineMerchant/merRefNameTip', () => import('./NameTipPage.vue')),
+  page('v2/pages/mine/mineMerchant/merRefNameTip', nameTip),
+  page('v2/pages/onboarding/merchantNameTips', nameTip, { preset: { title: '主体信息' } }),
   page('v2/pages/mine/mineMerchant/merBaseInfo', baseInfo),
   page('v2/pages/mine/mineMerchant/merStoreInfos/belongMerBaseInfo', baseInfo, { preset: { ofStore: true } }),
   page('v2/pages/mine/mineMerchant/merStatusInfo', () => import('./RefusalPage.vue')),

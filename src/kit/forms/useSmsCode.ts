@@ -17,9 +17,10 @@ export function smsPauseLeft() {
 
 /**
  * `send` asks for a code; after a success the next one has to wait. `start` is for a page that opens when a code has
- * been sent already: the seconds to wait, such as `smsPauseLeft()`. `firstLabel` stands until one has gone out.
+ * been sent already: the seconds to wait, such as `smsPauseLeft()`. `firstLabel` stands until one has gone out,
+ * and `wait` is for a page whose pause is not the usual one.
  */
-export function useSmsCode(send: () => Promise<unknown>, start = 0, firstLabel = '获取验证码') {
+export function useSmsCode(send: () => Promise<unknown>, start = 0, firstLabel = '获取验证码', wait = pause) {
   const { left, count } = useCountdown()
   const sent = ref(0)
   if (start) count(start)
@@ -27,7 +28,7 @@ export function useSmsCode(send: () => Promise<unknown>, start = 0, firstLabel =
   const { submit } = useSubmit(send, {
     done() {
       sent.value++
-      count(pause)
+      count(wait)
     },
   })
   const isSent = computed(() => !!(sent.value || start))

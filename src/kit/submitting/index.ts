@@ -1,3 +1,3 @@
 export { useReloadAfter } from './useReloadAfter'
-export { noResult, useSubmit, type End } from './useSubmit'
+export { noResult, useSubmit, type End, type Steps } from './useSubmit'
 export { tell } from './watchOver'

@@ -1,0 +1,73 @@
+import { Api } from '@/core/api'
+import { StoreUtils } from '@/core/stores'
+import { announce, refreshList } from '@/features/merchants/events'
+import { askMerchants, type MerchantListRow } from '@/features/merchants/merchantList'
+import { useSubmit, type Steps } from '@/kit/submitting'
+import { usePage } from '@/platform/pages'
+import { openWxMiniProgram } from '@/shell/links/miniProgram'
+import { workingDraft } from './draft'
+import { dropKeptCopy } from './keptCopy'
+import { objectionOf } from './notices'
+import { buildIncomingPayload } from './payloads'
+
+/** The backend may take an application and still have something to say: it then names the merchant in its refusal. */
+async function send() {
+  try {
+    await Api.request.useReqOnboarding(buildIncomingPayload())
+  } catch (failure) {
+    const objection = objectionOf(failure)
+    if (!objection.custId) throw failure
+    return objection
+  }
+}
+
+function applicant() {
+  const { config, main } = workingDraft()
+  // a small trader has one name only
+  return { custId: config.custId, busName: main.busName, listedAs: main.busType === '4' ? main.busName : main.refName }
+}
+
+async function isUnderReview({ custId, busName, listedAs }: ReturnType<typeof applicant>) {
+  const { data = [] } = await askMerchants(1, 100, { keyword: custId || listedAs })
+  const isMeant = (row: MerchantListRow) => (custId ? row.custId === custId : [busName, listedAs].includes(row.refName))
+  return data.some((row) => isMeant(row) && row.usrStatus === '1')
+}
+
+/**
+ * Submits the working draft and leads to the success page. Once the backend has taken it, `submit` sends nothing more
+ * and only leads there. The page hands `notices` to its `<QVInfoListPopup v-on>`.
+ */
+export function useSubmission(before: Pick<Steps<[], unknown>, 'check' | 'prepare'> = {}) {
+  const page = usePage()
+  let taken: { custId?: string } | undefined
+  const goOn = () => taken && page.open('v2/pages/onboarding/onboardingSuccess')
+  function take(result = {}) {
+    taken = result
+    dropKeptCopy(workingDraft())
+  }
+
+  const { submit, busy } = useSubmit(send, {
+    ...before,
+    doubt: {
+      subject: () => `application ${applicant().custId || applicant().busName}`,
+      note: applicant,
+      read: isUnderReview,
+      found: () => (take(), goOn()),
+    },
+    unknown: '未收到提交结果，资料可能已提交，请稍后再试',
+    changed: announce(refreshList),
+    done(objection) {
+      take(objection)
+      if (!objection?.isShown) return goOn()
+    },
+  })
+
+  const notices = {
+    dialogClosed: goOn,
+    dialogConfirm() {
+      if (taken) void openWxMiniProgram(StoreUtils.userStore.account, taken.custId)
+      return goOn()
+    },
+  }
+  return { submit: () => (taken ? goOn() : submit()), busy, notices }
+}
