@@ -1,4 +1,5 @@
 import { isUnit, validityText, type OnboardingDraft } from './draft'
+import { accountNoCodes, branchCodes, holderCodes } from './fieldPower'
 
 export type Texts = Partial<Record<string, string>>
 
@@ -79,10 +80,6 @@ const main: Links<'main'> = {
   },
 }
 
-const isCorporate = ({ main, settlement }: OnboardingDraft) =>
-  main.busType !== '4' && !['02', '03'].includes(settlement.accountType)
-const numberCodes = ['merSettleInfo.accountNo', 'settlement.accountNo']
-const branchCodes = ['merSettleInfo.branchName', 'merSettleInfo.bankBranchName']
 const personal = (field: string, as?: string) => by(`merSettleInfo.${field}`, { loads: 'unless editable', as })
 
 const settlement: Links<'settlement'> = {
@@ -103,12 +100,8 @@ const settlement: Links<'settlement'> = {
   accountType: by('merSettleInfo.accountType', { loads: 'always' }),
   authPic: by('settlement.authPicFull'),
   jsrcPhoto: by('settlement.jsrcPhotoFull'),
-  accountName: {
-    codes: ['merSettleInfo.accountName', 'settlement.accountName'],
-    read: (s) => s.accountName || s.stlName,
-    loads: 'always',
-  },
-  accountNo: { codes: (draft) => (isCorporate(draft) ? [...numberCodes].reverse() : numberCodes) },
+  accountName: { codes: holderCodes, read: (s) => s.accountName || s.stlName, loads: 'always' },
+  accountNo: { codes: accountNoCodes },
   bankNo: { codes: ['merSettleInfo.bankName', ...branchCodes], loads: 'always' },
   bankCode: by('merSettleInfo.bankName', { loads: 'always', travels: 'in updates' }),
   bankName: by('merSettleInfo.bankName', { travels: 'in updates' }),
