@@ -2,6 +2,9 @@ import { page } from '@/platform/pages/route'
 
 export default [
   page('v2/pages/onboarding/scanCodePage', () => import('./ScanCodePage.vue')),
+  page('v2/pages/onboarding/mainInfoPage', () => import('./steps/MainInfoPage.vue')),
+  page('v2/pages/onboarding/settlementInfoPage', () => import('./steps/SettlementInfoPage.vue')),
+  page('v2/pages/onboarding/otherInfoPage', () => import('./steps/OtherInfoPage.vue')),
   page('v2/pages/onboarding/mccSelector', () => import('./MccSelectorPage.vue')),
   page('v2/pages/onboarding/authorizationExample', () => import('./AuthorizationExamplePage.vue')),
   page('v2/pages/onboarding/anxinSignInfo', () => import('./SigningPage.vue')),
