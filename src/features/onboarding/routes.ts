@@ -14,4 +14,5 @@ export default [
     'h5_project/MerchantInfoUpdate/pages/merchantInfoUpdate/updateList',
     () => import('./rectification/UpdateListPage.vue'),
   ),
+  page('v2/pages/onboarding/merchantInfoUpdate/updateMainInfo', () => import('./rectification/UpdateMainInfoPage.vue')),
 ]
