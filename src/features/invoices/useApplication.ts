@@ -1,0 +1,44 @@
+import { Api } from '@/core/api'
+import { ask } from '@/kit/dialogs'
+import { useSubmit } from '@/kit/submitting'
+import { usePage } from '@/platform/pages'
+import type { InvoiceIssueRequest } from './application'
+import { pendingPeriods, type InvoiceApplyArgs } from './periods'
+import { allRows } from './reading'
+import { keepInTitleMemo } from './titleMemo'
+
+/** Applies for these periods, once: after that the button only leads to what has become of it. */
+export function useApplication(args: InvoiceApplyArgs, check: () => string | undefined) {
+  const page = usePage()
+  const { custIds, selectedMonth, REF_NAME } = args
+  const custId = custIds[0] ?? ''
+  const openSuccess = () => page.open('pages/invoice/apply-success', { query: { CUST_ID: custId, REF_NAME } })
+  const openHistory = () => page.open('pages/invoice/history', { query: { custId, refName: REF_NAME } })
+  let showOutcome: (() => unknown) | undefined
+
+  const { runAsync } = Api.request.useIssueInvoice()
+  const { submit } = useSubmit((request: InvoiceIssueRequest) => runAsync(request), {
+    check,
+    doubt: {
+      subject: () => `invoice ${[...custIds].sort()} ${selectedMonth}`,
+      note: () => ({ amount: args.totalAmount }),
+      async read() {
+        const pending = await allRows((n) => pendingPeriods(custIds, args.window, n))
+        return selectedMonth.some((period) => !pending.some(({ invoiceDate }) => invoiceDate === period))
+      },
+      mustRead: true,
+      readsLater: true,
+      found: () => (showOutcome = openHistory)(),
+    },
+    done(_, { buyerName = '', email, buyerTaxNum = '' }) {
+      showOutcome = openSuccess
+      if (email) keepInTitleMemo(custId, { BUYER_NAME: buyerName, EMAIL: email, BUYER_TAXNUM: buyerTaxNum })
+    },
+    leave: openSuccess,
+    refused: ({ reason }) =>
+      ask({ title: '温馨提示', content: reason || '开票失败', showCancel: false, confirmText: '我知道了' }),
+    unknown: '未收到开票结果，请先在开票历史中核对',
+  })
+
+  return (request: InvoiceIssueRequest) => (showOutcome ? showOutcome() : submit(request))
+}
