@@ -1,12 +1,12 @@
 import { listOf, type Fields } from './answers.ts'
-import { merchantsOf, storesOf, unboundMerchantsOf, within } from './data/scope.ts'
+import { formerMerchantsOf, formerStoresOf, tradersOf, tradingStoresOf, within } from './data/scope.ts'
 import { channelOf, stateOf, typeOf } from './data/tradeCodes.ts'
 import { isSuccessful, netOf, takings, total } from './data/trades.ts'
 import type { Db, Trade, User } from './data/types.ts'
 import { openingOf, paidOut, settlements } from './settlements.ts'
 import { dayOf, spanOf } from './time.ts'
 
-export { isSuccessful, takings }
+export { isSuccessful, takings, tradersOf }
 
 /** "12.50" */
 export const yuan = (fen: number) => (fen / 100).toFixed(2)
@@ -24,15 +24,11 @@ export function balanceOf(db: Db, custId: string) {
   return openingOf(db, custId) + netOf(db.trades.filter(isOwn)) - paidOut(settlements(db).filter(isOwn))
 }
 
-const formerMerchantsOf = (db: Db, user: User) => unboundMerchantsOf(db, user).filter((one) => one.keepsTrades)
-
-/** The merchants whose trades the user may see. */
-export const tradersOf = (db: Db, user: User) => [...merchantsOf(db, user), ...formerMerchantsOf(db, user)]
-
 /** All trades that the user may see. */
 export const tradesOf = (db: Db, user: User) =>
   within(db, user, db.trades).concat(
     formerMerchantsOf(db, user).flatMap(({ custId }) => db.trades.filter((trade) => trade.custId === custId)),
+    formerStoresOf(db, user).flatMap(({ storeId }) => db.trades.filter((trade) => trade.storeId === storeId)),
   )
 
 /**
@@ -43,7 +39,7 @@ export function ledgerOf(db: Db, user: User, { searchType, custIdList, storeIdLi
   const byStore = String(searchType ?? (listOf(storeIdList).length ? 2 : 1)) === '2'
   const named = listOf(byStore ? storeIdList : custIdList)
   const idOf = (at: { custId: string; storeId?: string }) => (byStore ? at.storeId : at.custId) ?? ''
-  const own = byStore ? storesOf(db, user) : tradersOf(db, user)
+  const own = byStore ? tradingStoresOf(db, user) : tradersOf(db, user)
   const places = own.filter((place) => !named.length || named.includes(idOf(place)))
 
   const ids = new Set(places.map(idOf))

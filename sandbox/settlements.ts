@@ -1,4 +1,4 @@
-import { merchantsOf } from './data/scope.ts'
+import { tradersOf } from './data/scope.ts'
 import { pastSettlements, settlement, type Settlement } from './data/settlements.ts'
 import { total } from './data/trades.ts'
 import type { Db, User } from './data/types.ts'
@@ -36,7 +36,7 @@ const allows = (codes: string[] | undefined, code: string) => !codes?.some(Boole
 
 /** The records of the user's merchants that fit, the newest first. Every list and sum of them begins here. */
 export function settlementsOf(db: Db, user: User, now: number, filter: SettleFilter) {
-  const custIds = new Set(merchantsOf(db, user).flatMap(({ custId }) => (allows(filter.custIds, custId) ? custId : [])))
+  const custIds = new Set(tradersOf(db, user).flatMap(({ custId }) => (allows(filter.custIds, custId) ? custId : [])))
   return settlements(db)
     .filter(({ custId, time }) => custIds.has(custId) && dayOf(time) >= filter.begin && dayOf(time) <= filter.end)
     .filter((record) => allows(filter.ways, record.way) && allows(filter.statuses, statusOf(record, now)))

@@ -17,6 +17,11 @@ export function merchantsOf(db: Db, user: User): Merchant[] {
 export const unboundMerchantsOf = (db: Db, user: User) =>
   db.merchants.filter((merchant) => !isBound(merchant) && merchant.bossId === user.userId)
 
+export const formerMerchantsOf = (db: Db, user: User) => unboundMerchantsOf(db, user).filter((one) => one.keepsTrades)
+
+/** The merchants whose trades and withdrawals the user may see. */
+export const tradersOf = (db: Db, user: User) => [...merchantsOf(db, user), ...formerMerchantsOf(db, user)]
+
 const givenStores = (db: Db, user: User) =>
   db.stores.filter((store) => store.storeStatus === '0' && user.storeIds.includes(store.storeId))
 
@@ -36,3 +41,8 @@ export function within<Row extends Required<Place>>(db: Db, user: User, rows: Ro
 /** The stores that this user works for: the bound ones, or with "1" those that could be bound. */
 export const storesOf = (db: Db, user: User, status = '0'): Store[] =>
   atPlacesOf(db, user, db.stores).filter(({ storeStatus }) => storeStatus === status)
+
+export const formerStoresOf = (db: Db, user: User) => storesOf(db, user, '1').filter((one) => one.keepsTrades)
+
+/** The stores whose trades the user may see. */
+export const tradingStoresOf = (db: Db, user: User) => [...storesOf(db, user), ...formerStoresOf(db, user)]

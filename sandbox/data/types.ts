@@ -125,6 +125,8 @@ export interface Store {
   custId: string
   /** "0" bound, "1" unbound */
   storeStatus: '0' | '1'
+  /** unbound, but its trades still count in the sums */
+  keepsTrades?: true
 }
 
 /** What was uploaded to the file service. */

@@ -1,4 +1,4 @@
-import { storesOf } from '../data/scope.ts'
+import { tradingStoresOf } from '../data/scope.ts'
 import { seeds } from '../data/seeds.ts'
 import { api, page } from '../handlers.ts'
 import { daySums, sumOf, tradersOf, tradesFor } from '../ledger.ts'
@@ -23,7 +23,7 @@ api('/appTrade/getPeriodMultiMrchTradeSumList', ({ db, user, p }) => sumOf(trade
 /** The merchants, or the stores, that had trades, chain by chain. */
 api('/appTrade/getPeriodEachMrchTradeSumList', ({ db, user, p }) => {
   const { trades } = tradesFor(db, user, p)
-  const stores = String(p.searchType) === '2' && storesOf(db, user)
+  const stores = String(p.searchType) === '2' && tradingStoresOf(db, user)
   const rows = tradersOf(db, user).flatMap(({ custId, busName, chainCustId, scTime, isBind }) => {
     const merchant = { custId, busName, chainCustId, isScCust: scTime === '00' ? '1' : '0' }
     const own = trades.filter((trade) => trade.custId === custId)

@@ -1,6 +1,6 @@
 import { dictionaryGroups } from '../../data/dictionary.ts'
 import { menuLine } from '../../data/menus.ts'
-import { merchantsOf } from '../../data/scope.ts'
+import { tradersOf } from '../../data/scope.ts'
 import { total } from '../../data/trades.ts'
 import { api, page, refuse, type SignedIn } from '../../handlers.ts'
 import { yuan } from '../../ledger.ts'
@@ -28,7 +28,7 @@ const asked = ({ db, user, now, p }: SignedIn) =>
     end: p.actDatEnd,
   })
 
-const sumOf = (records: Settlement[]) => ({
+export const sumOf = (records: Settlement[]) => ({
   totalTxAmt: yuan(total(records.map(({ amount }) => amount))),
   totalTFee: yuan(total(records.map(({ fee }) => fee))),
   totalCount: String(records.length),
@@ -36,7 +36,7 @@ const sumOf = (records: Settlement[]) => ({
 
 const merchantOf = ({ db }: SignedIn, { custId }: Settlement) => db.merchants.find((m) => m.custId === custId)!
 
-function rowOf(context: SignedIn, record: Settlement) {
+export function rowOf(context: SignedIn, record: Settlement) {
   const { custId, refName, busName } = merchantOf(context, record)
   return {
     ...{ custId, refName, busName },
@@ -53,7 +53,7 @@ api('/core/appSettle/settleTotal', (context) => sumOf(asked(context)))
 
 api('/core/appSettle/getPeriodEachMrchSettleSumList', (context) => {
   const records = asked(context)
-  const rows = merchantsOf(context.db, context.user).flatMap(({ custId, refName, busName, chainCustId, scTime }) => {
+  const rows = tradersOf(context.db, context.user).flatMap(({ custId, refName, busName, chainCustId, scTime }) => {
     const own = records.filter((record) => record.custId === custId)
     const isScCust = scTime === '00' ? '1' : '0'
     return own.length ? { custId, refName, busName, chainCustId, isScCust, scTime, ...sumOf(own) } : []

@@ -1,7 +1,5 @@
 import { page } from '@/platform/pages/route'
 
-const current = { preset: { source: 'current' } } as const
-
 export default [
   page('v2/pages/workbenches/settle/index', () => import('./list/SettleListPage.vue')),
 
@@ -26,13 +24,5 @@ export default [
   page(
     'v2/pages/workbenches/withdrawal/filter/secondary/FilterMerchantPage',
     () => import('./records/FilterMerchantPage.vue'),
-  ),
-
-  page('v2/pages/workbenches/books/withdrawal/recordListView', () => import('./book/BookPage.vue'), current),
-  page('v2/pages/workbenches/books/withdrawal/withdrawalFilter', () => import('./book/BookFilterPage.vue'), current),
-  page(
-    'v2/pages/workbenches/books/withdrawal/withdrawalFilterResult',
-    () => import('./book/BookResultPage.vue'),
-    current,
   ),
 ]

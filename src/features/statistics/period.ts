@@ -1,8 +1,9 @@
 import { formatDateText } from '@/core/dates'
+import { useAccountConfigStore } from '@/core/stores'
 import type { DateFilter, DateTypes } from '@/kit/dates'
 
 /** Whose sums: everyone's, of those who reconcile from hour to hour, or of those who go by the calendar. */
-export const reconciliationTypes = (isStore: boolean): DateTypes => ({
+const reconciliationTypes = (isStore: boolean): DateTypes => ({
   title: isStore ? '门店类型' : '商户类型',
   items: [
     { text: '全部', value: '1' },
@@ -10,6 +11,10 @@ export const reconciliationTypes = (isStore: boolean): DateTypes => ({
     { text: '自然日对账', value: '3' },
   ],
 })
+
+/** They are offered once some of the user's merchants reconcile from hour to hour. */
+export const offeredTypes = (isStore = false) =>
+  Number(useAccountConfigStore().SC_OPEN_NUM) > 0 ? reconciliationTypes(isStore) : undefined
 
 export const periodHint = '当筛选的时间跨度大于当天/今天，交易汇总结果不含当天/今日'
 

@@ -1,6 +1,6 @@
 import { formatDate, toValidDate } from '@/core/dates'
 import type { TradeFilter, TradeQuery } from '@/features/transactions/tradeQuery'
-import { businessDay, quickWindow, type DateRange } from '@/kit/dates'
+import { businessDay, quickOf, quickWindow, type DateRange } from '@/kit/dates'
 
 /** A window as a filter holds it. */
 export const windowFields = ({ start, end }: DateRange, fastDate: number) => ({
@@ -8,6 +8,12 @@ export const windowFields = ({ start, end }: DateRange, fastDate: number) => ({
   ORDER_TIME_S: formatDate(start, 'YYYYMMDDHHmmss'),
   ORDER_TIME_E: formatDate(end, 'YYYYMMDDHHmmss'),
 })
+
+/** The quick choice whose window a filter holds, or -1. */
+export function fastDateOf({ ORDER_TIME_S, ORDER_TIME_E, scTime }: TradeFilter, now: Date) {
+  const [start, end] = [toValidDate(ORDER_TIME_S), toValidDate(ORDER_TIME_E)]
+  return start && end ? quickOf({ start, end }, { cut: scTime }, now) : -1
+}
 
 /** Today's successful trades: those of the calendar day, or with a `cut` of the business day that is running. */
 export const defaultFilter = (now: Date, cut = ''): Omit<TradeFilter, 'scTime'> => ({

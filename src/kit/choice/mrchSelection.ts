@@ -10,6 +10,12 @@ export function defaultSelectType() {
   return Number(storeNum) > 0 ? 'all' : 'merchant'
 }
 
+/** The lists that a select type stands for; of one that is unknown, the user's account decides. */
+export function kindsOf(selectType = ''): ('merchant' | 'store')[] {
+  if (selectType === 'all') return ['merchant', 'store']
+  return selectType === 'merchant' || selectType === 'store' ? [selectType] : kindsOf(defaultSelectType())
+}
+
 /** What the pickers of merchants and stores can be told. */
 export interface MrchPickerProps extends ListOptions {
   mode?: ChoiceMode
@@ -25,13 +31,10 @@ export interface MrchPickerProps extends ListOptions {
 
 /** What `RowPicker` makes of it. */
 export function mrchPicker({ mode, enableAllChecked, isAllChecked, chooseStore, selectType, ...o }: MrchPickerProps) {
-  const type = ['all', 'merchant', 'store'].includes(selectType ?? '') ? selectType : defaultSelectType()
-  const lists = []
-  if (type !== 'store') lists.push(merchantList(o))
-  if (type !== 'merchant') lists.push(storeList(o))
+  const lists = kindsOf(selectType).map((kind) => (kind === 'store' ? storeList(o) : merchantList(o)))
   return {
     lists,
-    first: type === 'all' && chooseStore ? 1 : 0,
+    first: chooseStore ? lists.length - 1 : 0,
     mode,
     canAll: enableAllChecked,
     all: enableAllChecked && isAllChecked,

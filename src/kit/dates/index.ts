@@ -13,6 +13,7 @@ export { longTerm, pickDate, pickRange, type Precision } from './pickDate'
 export {
   endAfter,
   endLimits,
+  quickOf,
   quickWindow,
   startLimits,
   useDateWindow,

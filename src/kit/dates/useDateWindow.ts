@@ -30,6 +30,13 @@ export function quickWindow(quick: number, rules: WindowRules, now: Date): DateR
   return businessDay(toValue(rules.cut), now).shift({ start: dayStart(first), end: dayEnd(now) })
 }
 
+/** The quick choice whose window this is, or -1. */
+export const quickOf = ({ start, end }: DateRange, rules: WindowRules, now: Date) =>
+  quickDays.findIndex((_, quick) => {
+    const own = quickWindow(quick, rules, now)
+    return +own.start === +start && +own.end === +end
+  })
+
 export const startLimits = (rules: WindowRules, now: Date): DateLimits => ({
   min: dayStart(rules.earliest?.(now) ?? addYears(now, -1)),
   max: lastMoment(now, rules, now),

@@ -1,11 +1,10 @@
 import { Api } from '@/core/api'
 import type { SystemCodeEntry } from '@/core/stores/dictionaries'
 import { signedAmount } from '@/features/transactions/transactions'
+import { plainMerchantList } from '@/kit/choice'
 import { byTotal, usePagedList } from '@/kit/lists'
 import { codeInfo, type CodeTable } from '@/kit/rows'
 import { nameOf } from '../merchant'
-import MerchantPopup from '../MerchantPopup.vue'
-import DaysDialog from './DaysDialog.vue'
 import {
   dayOf,
   daySpan,
@@ -61,7 +60,7 @@ const toMerchantSums = (row: MerchantFields): MerchantSums => ({
   cutHour: row.isScCust === '0' ? row.scTime : undefined,
 })
 
-const settleStates: CodeTable = { 0: ['结算中', 'wait'], 2: ['结算失败', 'bad'], 13: ['存在冻结', 'wait'] }
+export const settleStates: CodeTable = { 0: ['结算中', 'wait'], 2: ['结算失败', 'bad'], 13: ['存在冻结', 'wait'] }
 
 export const toRecords = (rows: RecordFields[]) =>
   rows.map((row): SettleRecord => ({
@@ -134,11 +133,5 @@ export const currentSource: Source = {
   useChips,
   codeOrder: 'chips',
   span: daySpan,
-  MerchantPopup,
-  DateDialog: DaysDialog,
-  routes: {
-    filter: 'v2/pages/workbenches/books/withdrawal/withdrawalFilter',
-    result: 'v2/pages/workbenches/books/withdrawal/withdrawalFilterResult',
-  },
-  dayNames: ['actDatBegin', 'actDatEnd'],
+  useMerchants: plainMerchantList,
 }

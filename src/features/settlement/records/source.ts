@@ -1,11 +1,12 @@
-import type { Component } from 'vue'
 import { clock } from '@/core/clock'
-import { addDays, formatDate, formatDateOr } from '@/core/dates'
+import { addDays, dayEnd, formatDate, formatDateOr, toValidDate } from '@/core/dates'
 import { formatAmount } from '@/core/money'
+import type { MrchRow, PickList } from '@/kit/choice'
+import { quickOf } from '@/kit/dates'
 import type { PagedList } from '@/kit/lists/usePagedList'
 import { figuresOf } from '@/kit/reading'
 import type { Info } from '@/kit/rows'
-import { app, type RoutePath } from '@/platform/pages'
+import { app } from '@/platform/pages'
 
 /** From when to when, as "2026-03-01". */
 export interface Days {
@@ -67,13 +68,7 @@ export interface Source {
   /** the most days of a query, and what the form says under them */
   span: number
   note?: string
-  /** takes `scope`, has `open()`, and emits "choose" with a `Scope` */
-  MerchantPopup: Component
-  /** has `show(days)`, and emits "confirm" with `Days` */
-  DateDialog: Component
-  /** of the book; its result page takes the days under these two names */
-  routes: Record<'filter' | 'result', RoutePath>
-  dayNames: [begin: string, end: string]
+  useMerchants: () => PickList<MrchRow>
 }
 
 /** The most days that the current API is asked for at once. */
@@ -85,7 +80,9 @@ export const daysAgo = (days: number) => formatDate(addDays(clock.now(), -days),
 
 /** All records of these merchants, today's unless days are given. */
 export function queryOf(ids: string[], begin = daysAgo(0), end = daysAgo(0)): SettleQuery {
-  return { ids, begin, end, quick: begin === daysAgo(0) && end === begin ? 0 : -1, statuses: [], ways: [] }
+  const [start, last] = [toValidDate(begin), toValidDate(end)]
+  const quick = start && last ? quickOf({ start, end: dayEnd(last) }, {}, clock.now()) : -1
+  return { ids, begin, end, quick, statuses: [], ways: [] }
 }
 
 /** Sums under these labels, in their order; "--" until they are there. */
