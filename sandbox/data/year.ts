@@ -39,8 +39,11 @@ const pick = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)]
 function payerOf(tag: string, custId: string, customers: Customer[]) {
   if (isCard(tag)) return [pick(cards).cardNo]
   if (!['1', '2', '13'].includes(tag)) return []
-  const regular = Math.floor(random() ** 2 * 60)
-  return [`oUpF8uM${custId.slice(-6)}pxb1Q9zNjW${100 + regular}`, customers[regular]?.customerId]
+  const drawn = random()
+  const regular = Math.floor(drawn ** 2 * 60)
+  // one in seven only passes by
+  const who = regular < 44 ? 100 + regular : Math.floor(drawn * 1e9)
+  return [`oUpF8uM${custId.slice(-6)}pxb1Q9zNjW${who}`, customers[regular]?.customerId]
 }
 
 /** A device that takes payments, with its desk and those who stand there. */

@@ -50,6 +50,7 @@ export const iconNames = [
   'play',
   'pause',
   'wifi',
+  'calendar',
   'tab-home',
   'tab-home-on',
   'tab-tools',

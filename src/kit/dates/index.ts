@@ -8,7 +8,7 @@ export { businessDay, type DateRange } from './businessDay'
 export { default as DateWindowFields } from './DateWindowFields.vue'
 export { default as FilterDateDialog, type DateFilter, type DateTypes } from './FilterDateDialog.vue'
 export { default as PeriodGrid } from './PeriodGrid.vue'
-export { periodCells, shortRange, type DateLimits, type Period } from './periods'
+export { periodCells, shortRange, type DateLimits, type Period, type PeriodKind } from './periods'
 export { longTerm, pickDate, pickRange, type Precision } from './pickDate'
 export {
   endAfter,
@@ -20,6 +20,7 @@ export {
   type DateWindow,
   type WindowRules,
 } from './useDateWindow'
+export { default as WeekdayRow } from './WeekdayRow.vue'
 
 /** `type` says whether it shows days or months */
 export { default as QuorelCalendarDay, default as QuorelCalendarMonth } from './QuorelCalendar.vue'
