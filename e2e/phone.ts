@@ -135,7 +135,7 @@ export async function pressBack(page: Page) {
 }
 
 export async function drag(page: Page, from: [number, number], to: [number, number]) {
-  await page.locator('.shield').waitFor({ state: 'detached' })
+  await page.waitForFunction(() => !document.querySelector('.shield, [role=dialog][aria-hidden]'))
   const touch = await page.context().newCDPSession(page)
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
     touch.send('Input.dispatchTouchEvent', { type, touchPoints })
