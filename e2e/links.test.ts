@@ -60,7 +60,8 @@ test('the customer service learns which merchant it is about', async ({ phone })
 })
 
 test('a menu whose tap the backend refuses stays closed', async ({ phone, sandbox }) => {
-  await openLinks(phone, '储备金')
+  await sandbox.set({ refusedMenus: { TMR_JYGJ_ZJGL_CBJ: '该功能暂未对您开放，请联系客户经理' } })
+  await openLinks(phone, '备用金')
   await expect(phone.toast).toContainText('该功能暂未对您开放')
   const asked = (await sandbox.log()).filter(({ path }) => path === '/common/checkClickMenu')
   expect(asked).toMatchObject([{ params: { menuAccess: 'TMR_JYGJ_ZJGL_CBJ' } }])

@@ -75,10 +75,10 @@ const groups: Record<string, string> = {
     2|已达标|#32AF83|#E9F3EF
     3|未达标|#FE4800|#FFF5F1`,
   TMR_ACTIVITY_NODE_STATUS: `
-    0|待考核|#666666
+    0|考核中|#FF7922
     1|已达标|#32AF83
     2|未达标|#FE4800
-    3|考核中|#FF7922`,
+    3|待考核|#666666`,
   THIRD_PARTY_BUSINESS_TYPE: `
     1|团购
     2|外卖

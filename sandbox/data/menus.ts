@@ -44,7 +44,7 @@ TMR_JYGJ|经营工具
     TMR_JYGJ_ZJGL_JJB|交接班|shift|/pages/workbenches/shift/index
     TMR_JYGJ_ZJGL_CJSK|超级收款查询|tools/find|/pages/workbenches/superPosManager/index|m
     TMR_JYGJ_ZJGL_SZRMB|数字人民币|qrcode|/pages/digital/index|o
-    TMR_JYGJ_ZJGL_CBJ|储备金|tools/safe|/pages/workbenches/imprest/index|?o
+    TMR_JYGJ_ZJGL_CBJ|备用金|tools/safe|/pages/workbenches/imprest/index|?o
   TMR_JYGJ_DPGL|店铺管理
     TMR_JYGJ_DPGL_SBGL|设备管理|terminal|/v2/pages/workbenches/deviceManagement/index
     TMR_JYGJ_DPGL_MDGL|门店管理|store|/v2/pages/storeMgr/index|m

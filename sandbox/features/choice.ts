@@ -2,6 +2,7 @@ import { merchantsOf, storesOf, unboundMerchantsOf } from '../data/scope.ts'
 import type { Db, Merchant, User } from '../data/types.ts'
 import { api, gm, page, type Fields } from '../handlers.ts'
 import { oldPage, toOld } from '../oldRows.ts'
+import { hasReserve } from './partners/reserve.ts'
 
 const holds = (search: unknown, ...texts: string[]) => texts.some((text) => text.includes(String(search ?? '')))
 
@@ -55,5 +56,10 @@ gm('699003', ({ db, user, p }) => {
   return { DATA: oldPage('DATA', rows, p).DATA, COUNTCUST: String(rows.length) }
 })
 for (const code of ['634001', '670045']) gm(code, ({ db, user, p }) => oldPage('GRP', oldRows(db, user, p), p))
-for (const code of ['680005', '630237', '630028'])
-  gm(code, ({ db, user, p }) => oldPage('DATA', oldRows(db, user, p), p))
+for (const code of ['630237', '630028']) gm(code, ({ db, user, p }) => oldPage('DATA', oldRows(db, user, p), p))
+
+/** Type "6": those with a reserve fund. */
+gm('680005', ({ db, user, p }) => {
+  const rows = oldRows(db, user, p).filter(({ CUST_ID }) => p.TYPE !== '6' || hasReserve(db, String(CUST_ID)))
+  return oldPage('DATA', rows, p)
+})

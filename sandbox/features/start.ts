@@ -8,9 +8,7 @@ import { table } from '../tables.ts'
 export const updateNotice = table<Record<string, string> | null>('updateNotice', () => null)
 
 /** menus that the user may see but not open, by key, with the reason */
-const refusedMenus = table<Record<string, string>>('refusedMenus', () => ({
-  TMR_JYGJ_ZJGL_CBJ: '该功能暂未对您开放，请联系客户经理',
-}))
+const refusedMenus = table<Record<string, string>>('refusedMenus', () => ({}))
 
 guestApi('/systemCode/multiSubLists', ({ p, origin }) => dictionary(p.keys, origin))
 guestApi('/login/apkVersionPopup', ({ db }) => updateNotice(db) ?? undefined)

@@ -1,0 +1,20 @@
+import type { Phone } from '../app'
+import { openTool } from '../steps'
+
+/** From the workbench, with a consumer's code before the camera. */
+export async function scanOrder(phone: Phone, scanned: string) {
+  await phone.page.evaluate(
+    (scanned) => void Object.assign(window.__phone, { scanned, permissions: { camera: 1 } }),
+    scanned,
+  )
+  await openTool(phone, '扫码核销')
+}
+
+/** In the popup of the header's title. */
+export async function chooseMerchant({ top }: Phone, name: string) {
+  await top.locator('.navbar button.title').tap()
+  const sheet = top.getByRole('dialog')
+  await sheet.getByText(name, { exact: true }).tap()
+  await sheet.getByRole('button', { name: '确认' }).tap()
+  await top.locator('.navbar').getByText(name).waitFor()
+}

@@ -1,0 +1,13 @@
+import { merchantsOf } from '../../data/scope.ts'
+import type { Db } from '../../data/types.ts'
+import { refuse, type SignedIn } from '../../handlers.ts'
+
+/** The number of the merchant with this short name, for the seeds. */
+export const idOf = (db: Db, name: string) => db.merchants.find(({ refName }) => refName === name)!.custId
+
+/** The merchant that a request names, if the user works for it. */
+export function ownMerchant({ db, user }: SignedIn, custId: unknown) {
+  const merchant = merchantsOf(db, user).find((one) => one.custId === custId)
+  if (!merchant) throw refuse('152801', '商户不存在')
+  return merchant
+}

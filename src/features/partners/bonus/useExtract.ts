@@ -1,0 +1,66 @@
+import { computed, ref } from 'vue'
+import { decimal, formatAmount } from '@/core/money'
+import { useGMIncentiveWithdraw, useGMIncentiveWithdrawFee } from '@/core/old-api'
+import { FeeDialog } from '@/kit/amounts'
+import { askWith } from '@/kit/dialogs'
+import { keyedAmount, useKeypad } from '@/kit/forms'
+import { useSubmit } from '@/kit/submitting'
+import { toastShort } from '@/platform/device'
+import { emit, usePage } from '@/platform/pages'
+import { bonusChanged } from './bonus'
+import { useBalance } from './reads'
+
+/** One merchant's bonus, the amount that is keyed, and the way from there to the bank. */
+export function useExtract(CUST_ID: string, accBal: string) {
+  const page = usePage()
+  const balance = ref(accBal)
+  const readBalance = useBalance()
+
+  const amount = useKeypad(keyedAmount)
+  const isTooMuch = computed(() => decimal(amount.value).gt(decimal(balance.value)))
+  /** an empty amount leaves the key on, which then says what is missing */
+  const isReady = computed(() => !amount.value || (decimal(amount.value).gt(0) && !isTooMuch.value))
+
+  const { runAsync: estimate } = useGMIncentiveWithdrawFee<{ NET_MONEY?: string; FEE?: string }>({ manual: true })
+  async function agreesToFee(TXAMT: string) {
+    amount.value = TXAMT
+    const { NET_MONEY: netMoney, FEE } = await estimate({ CUST_ID, TXAMT })
+    const parts = { 提现金额: TXAMT, 手续费: FEE }
+    return !page.gone && (await askWith(FeeDialog, { netMoney, parts, outsideClose: true })) === 'confirm'
+  }
+
+  const { runAsync: withdraw } = useGMIncentiveWithdraw()
+  const { submit, busy } = useSubmit((TXAMT: string) => withdraw({ CUST_ID, TXAMT }), {
+    check: (sum) => decimal(sum).eq(0) && { title: '请输入提现金额', duration: 1000 },
+    doubt: {
+      subject: () => `bonus ${CUST_ID}`,
+      note: (sum) => ({ amount: sum, before: balance.value }),
+      async read({ before }) {
+        const left = await readBalance(CUST_ID)
+        if (left === undefined) throw new Error('The answer names no balance')
+        balance.value = left
+        return !decimal(left).eq(decimal(before))
+      },
+      mustRead: true,
+      found: amount.clear,
+      // a grant moves the balance too, so this is no proof
+      foundText: () => `激励金余额已变为${formatAmount(balance.value)}元，请在提现记录中核对，避免重复提现`,
+    },
+    prepare: agreesToFee,
+    changed: () => emit(bonusChanged),
+    done: () => toastShort('提现成功'),
+    wait: 200,
+    leave: () => page.back(),
+    unknown: '未收到提现结果，请先在提现记录中核对，避免重复提现',
+  })
+
+  return {
+    balance,
+    amount,
+    isTooMuch,
+    isReady,
+    busy,
+    takeAll: () => (amount.value = decimal(balance.value).toFixed(2)),
+    confirm: () => submit(decimal(amount.value).toFixed(2)),
+  }
+}
