@@ -29,12 +29,10 @@ test("the reserve fund's row opens its refund, and a summary that fails leaves t
   await expect(refund).toBeVisible()
 
   await filterBy(phone, '今日')
-  await expect
-    .poll(() => lastSent(sandbox, '660011.gm'))
-    .toMatchObject({ OPER_TYPE: '3', START_TIME: '20260316000000' })
+  await expect.poll(() => lastSent(sandbox, '660011')).toMatchObject({ OPER_TYPE: '3', START_TIME: '20260316000000' })
   await filterBy(phone, '重置')
   await expect
-    .poll(() => lastSent(sandbox, '660011.gm'))
+    .poll(() => lastSent(sandbox, '660011'))
     .toMatchObject({ OPER_TYPE: '', START_TIME: expect.stringMatching(/^2026031018/) })
 })
 
@@ -66,7 +64,7 @@ test('a merchant is linked to one of the stores behind an ID', async ({ phone, s
   await tapTwice(dialog(phone, '确认关联此抖音门店ID？').getByRole('button', { name: '确认' }))
   await arrive(phone, '/tiktok/index')
   await expect(merchant).toContainText(/7280002\s*关联状态：关联成功/)
-  expect(await sent(sandbox, '677004.gm')).toHaveLength(1)
+  expect(await sent(sandbox, '677004')).toHaveLength(1)
 
   await sandbox.fail({ path: '677002', kind: 'network' })
   await go(phone, merchant.getByRole('button', { name: '查看详情' }))

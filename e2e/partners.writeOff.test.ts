@@ -11,7 +11,7 @@ test('an order is written off once, stands in the history, and its code is used 
   await expect(phone.top).toContainText('订单待核销')
   await tapTwice(button(phone, '立即核销'))
   await expect(phone.top).toContainText(/核销成功\s*入账：60.65元/)
-  expect(await sent(sandbox, '608093.gm')).toMatchObject([
+  expect(await sent(sandbox, '608093')).toMatchObject([
     { BASE_STR: atOnce, ACTUAL_AMOUNT_PAID: '64.00', TOTAL_PRICE: '64.00', NUM: '2' },
   ])
 
@@ -21,7 +21,7 @@ test('an order is written off once, stands in the history, and its code is used 
     await phone.top.locator('.card').last().scrollIntoViewIfNeeded()
     await expect(phone.top).toContainText('没有更多了', { timeout: 500 })
   }).toPass()
-  expect((await sent(sandbox, '608091.gm')).map(({ PAGE }) => Number(PAGE))).toEqual([1, 2, 3])
+  expect((await sent(sandbox, '608091')).map(({ PAGE }) => Number(PAGE))).toEqual([1, 2, 3])
   await go(phone, '查看详情')
   await expect(phone.top).toContainText(/该订单已核销.*入账金额：\s*60.65元.*M20260001/s)
   for (let i = 0; i < 3; i++) await phone.back()
@@ -45,7 +45,7 @@ test('a write-off that stays in progress is no failure, and cannot be sent again
   await button(phone, '立即核销').tap()
   await expect(phone.top).toContainText('订单核销中')
   await expect(button(phone, '立即核销')).toHaveCount(0)
-  expect(await sent(sandbox, '608094.gm')).toMatchObject([{ SP_ORDER_NO: 'SPM20260003' }])
+  expect(await sent(sandbox, '608094')).toMatchObject([{ SP_ORDER_NO: 'SPM20260003' }])
 })
 
 for (const [kind, end] of [
@@ -76,5 +76,5 @@ test('an order that cannot be read has no state and no button, before a write-of
   await button(phone, '立即核销').tap()
   await button(phone, '重新加载').tap()
   await expect(phone.top).toContainText('该订单已核销')
-  expect(await sent(sandbox, '608093.gm')).toHaveLength(1)
+  expect(await sent(sandbox, '608093')).toHaveLength(1)
 })

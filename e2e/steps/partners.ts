@@ -1,12 +1,9 @@
 import type { Phone } from '../app'
-import { openTool } from '../steps'
+import { holdUp, openTool } from '../steps'
 
 /** From the workbench, with a consumer's code before the camera. */
 export async function scanOrder(phone: Phone, scanned: string) {
-  await phone.page.evaluate(
-    (scanned) => void Object.assign(window.__phone, { scanned, permissions: { camera: 1 } }),
-    scanned,
-  )
+  await holdUp(phone, scanned)
   await openTool(phone, '扫码核销')
 }
 

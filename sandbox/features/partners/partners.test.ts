@@ -1,3 +1,4 @@
+// @vitest-environment node
 import { expect, test } from 'vitest'
 import { custIdOf } from '../../data/merchants.ts'
 import { code, openSandbox } from '../../phone.ts'

@@ -35,12 +35,16 @@ export function usePageMerchant({ lists = [plainMerchantList()], start, first, o
     return (await list.load(1, 5, '')).rows[0]
   }
   const find = async () => start ?? currentRow(!!stores) ?? (await (first ?? firstOfList)()) ?? null
-  const merchant = useRecord(find, { fill: (row) => row && onChoice?.(row) })
+  const merchant = useRecord(find, { fill: (row) => row && take(row) })
 
-  function choose(row: MrchRow) {
-    merchant.clear()
+  /** what `onChoice` starts finds the merchant in place */
+  function take(row: MrchRow) {
     merchant.data = row
     onChoice?.(row)
+  }
+  function choose(row: MrchRow) {
+    merchant.clear()
+    take(row)
   }
   return Object.assign(merchant, { lists, choose })
 }
