@@ -1,6 +1,6 @@
 import { Answer, notices, refuse, type Fields } from './answers.ts'
 import type { Asked, Fault } from './door.ts'
-import { handlers } from './handlers.ts'
+import { catchUps, handlers } from './handlers.ts'
 import { reveal } from './masking.ts'
 import type { Session } from './sessions.ts'
 import { now, world } from './world.ts'
@@ -31,6 +31,7 @@ export async function carryOut({ path, base, headers, fault }: Asked, { params, 
   if (!handler) return refuse('999999', `沙箱还没有 ${path}`)
   try {
     const guest = { p: reveal(params), db: world.db, now: now(), device, origin: `http://${host}` }
+    for (const catchUp of catchUps) catchUp(guest)
     const answer = await handler(guest, session, denied)
     return answer instanceof Answer ? answer : new Answer({ data: answer })
   } catch (e) {

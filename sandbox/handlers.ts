@@ -45,3 +45,9 @@ export const steerings = new Map<string, Steer>()
 
 /** An area's own control, at POST /__sandbox/<name>: what the acquirer's staff would do, such as a review. */
 export const steering = (name: string, steer: Steer) => void steerings.set(name, steer)
+
+type CatchUp = (context: Pick<Guest, 'db' | 'now'>) => void
+export const catchUps: CatchUp[] = []
+
+/** For what falls due by the clock, at midnight say: it runs before every answer, so keep it quick. */
+export const asTimePasses = (catchUp: CatchUp) => void catchUps.push(catchUp)

@@ -87,7 +87,7 @@ export interface Merchant {
   /** merchants with the same number are one chain; "" is none */
   chainCustId: string
   /** "1" under review, "2" approved, "3" not approved */
-  usrStatus: '1' | '2' | '3'
+  usrStatus: '0' | '1' | '2' | '3'
   /** the hour at which the business day begins; "00" is the calendar day */
   scTime: string
   /** the product that they have signed for: "C" is for small traders */

@@ -25,8 +25,11 @@ export interface Profile {
   accCredNo: string
   /** when each certificate ends, YYYYMMDD */
   ends: Record<CertKind, string>
-  /** the payment channels, in the backend's words */
-  channels: Record<`${'wx' | 'zfb'}${'AuthStatus' | 'ApplyStatus' | 'ThirdMercid'}` | 'ylThirdMercid', string>
+  /** the payment channels, in the backend's words; `bbStatus` "0": not opened, "1": open, "3": being opened */
+  channels: Record<
+    `${'wx' | 'zfb'}${'AuthStatus' | 'ApplyStatus' | 'ThirdMercid'}` | 'ylThirdMercid' | 'bbStatus',
+    string
+  >
   /** the bank's own registration: "01" done, "04" under review, else refused */
   bankSelfReportInfo?: { status: string; thirdMercid?: string; result?: string }
   /** those that differ from the usual ones; with a `dyRate` it takes Douyin */
@@ -57,6 +60,7 @@ function usualProfile(db: Db, { custId, bossId, busNo, chainCustId, usrStatus }:
       zfbApplyStatus: apply,
       zfbThirdMercid: ifOpen('2088640912'),
       ylThirdMercid: ifOpen('898440358'),
+      bbStatus: '1',
     },
     rates: {},
   }

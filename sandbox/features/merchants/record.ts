@@ -1,6 +1,7 @@
 import { storesOf } from '../../data/scope.ts'
 import type { Merchant } from '../../data/types.ts'
 import { api, masked, notices, type SignedIn } from '../../handlers.ts'
+import { cardFlags } from '../account/card.ts'
 import { dossierOf } from '../onboarding/dossiers.ts'
 import { privateFields, recordOf } from '../onboarding/records.ts'
 import { expiring } from './certificates.ts'
@@ -27,7 +28,7 @@ function sectionsOf({ db, user, origin }: SignedIn, merchant: Merchant): Record<
     2: { merMainInfo },
     3: { merSettleInfo: { ...merSettleInfo, ...merchant.account } },
     5: { merOtherInfo },
-    8: { merchantBakInfo: { ...channels, bbStatus: '1', bankSelfReportInfo } },
+    8: { merchantBakInfo: { ...channels, bankSelfReportInfo } },
   }
 }
 
@@ -42,6 +43,7 @@ api('/mhtmanger/queryMerUserShowByTypes', (context) => {
   const merchant = merchantOf(context)
   const groups: Record<string, object> = {
     2: { isCertExpireTypeList: expiring(db, merchant, now) },
+    ...cardFlags(db, merchant),
     4: { isManagerShow: merchant.custPlatType === 'B' ? '1' : '0' },
   }
   return Object.assign({}, ...(p.types as string[]).map((code) => groups[code]))

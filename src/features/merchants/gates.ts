@@ -1,4 +1,5 @@
 import { Api } from '@/core/api'
+import { openTabs, type QuotaRecord } from '@/features/account/limits/limitTable'
 import { toast } from '@/platform/feedback'
 import { app, pages, pauseTaps } from '@/platform/pages'
 import { nameLabel, type MerchantInfo } from './merchantInfo'
@@ -46,12 +47,6 @@ export function openRename({ merCommonInfo: { custId = '', usrStatus, busType, r
   )
 }
 
-/** "0" is open */
-interface QuotaRecord {
-  tranLimitParam?: { posLimitSp?: string; tranLimitSp?: string }
-  withdrawLimitParam?: { withdrawLimitSp?: string }
-}
-
 interface LimitOptions {
   prodLineId?: string
   /** "1": the limits are only shown */
@@ -64,9 +59,7 @@ export const openLimitPages = (custId: string, { prodLineId, isFromStore, oldSub
   gate(
     () => Api.request.useReqQuotaQuery<QuotaRecord | undefined>().runAsync({ custId }),
     (quota = {}) => {
-      const { tranLimitParam: takings, withdrawLimitParam: withdrawals } = quota
-      if (![takings?.posLimitSp, takings?.tranLimitSp, withdrawals?.withdrawLimitSp].includes('0'))
-        return toast('该商户当前暂未开通任何业务，无法进行操作！')
+      if (!openTabs(quota).length) return toast('该商户当前暂未开通任何业务，无法进行操作！')
       return app.open(`v2/pages/mine/mineMerchant/changeLimit/${prodLineId === 'C' ? 'c' : 'b'}ChangeLimit`, {
         query: { CUST_ID: custId, isFromStore },
         args: { openStatusEntity: quota, oldSubData },

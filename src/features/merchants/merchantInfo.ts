@@ -23,9 +23,11 @@ export interface MerchantInfo {
   /** section "2" */
   merMainInfo?: Texts<'busName' | 'busNo' | 'busAddr' | 'phone'>
   /** section "3": the legal person, and the account with its holder */
-  merSettleInfo?: Texts<'custName' | 'credNo' | 'accountName' | 'accCredNo' | 'accountNo' | 'bankName'>
+  merSettleInfo?: Texts<'custName' | 'credNo' | 'accountName' | 'accCredNo' | 'accountType' | 'accountNo' | 'bankName'>
   /** section "8": the payment channels; one that is not open has no number */
   merchantBakInfo?: Texts<`${'wx' | 'zfb'}AuthStatus` | `${'wx' | 'zfb' | 'yl'}ThirdMercid`> & {
+    /** "0": they could not be opened; "3": they are being opened */
+    bbStatus?: string
     bankSelfReportInfo?: Texts<'status' | 'thirdMercid' | 'result'>
   }
 }
@@ -35,6 +37,10 @@ export interface MerchantShowFlags {
   isCertExpireTypeList?: string[]
   /** group "4" */
   isManagerShow?: string
+  /** groups "3", "6" and "7": the card can be upgraded; it may be changed; the location is logged before that */
+  isCardUpLevelButtonShow?: string
+  isUpDtCardButtonShow?: string
+  isCollectionLocation?: string
 }
 
 /** Some pages name the sections under `type`, others under `types`. */

@@ -9,6 +9,8 @@ export const pickOne = <Item>(o: {
   text: (item: Item) => string
   /** offers a search; what its empty field says */
   search?: string
+  /** the index of the one that is in force */
+  chosen?: number
 }) => askWith<Item>(PickedItem, o)
 
 /** The codes of a group of the backend's dictionary, for chips and pickers. */

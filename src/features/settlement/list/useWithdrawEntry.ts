@@ -1,9 +1,7 @@
 import { Api } from '@/core/api'
+import { useLocationLog } from '@/features/merchants/useLocationLog'
 import { ask, askWith } from '@/kit/dialogs'
-import { isPermitted } from '@/kit/media'
 import { useSubmit } from '@/kit/submitting'
-import { hideLoading, showLoading, toast } from '@/platform/feedback'
-import { requestLocation, type Position } from '@/platform/location'
 import { usePage } from '@/platform/pages'
 import { refreshList } from '../events'
 import { nameOf } from '../merchant'
@@ -13,15 +11,6 @@ import { setSettleRefs } from '../settleRefs'
 import { useSettleNavigation } from '../useSettleNavigation'
 import { findWithdrawDialog } from '../withdrawDialogs'
 import { entryOf, openingOf, type Entry, type WithdrawMerchantItem as Item } from './entry'
-
-/** Undefined: the user refuses it, or has been told why there is none. */
-async function askPosition() {
-  if ((await ask(findWithdrawDialog('Location'))) !== 'confirm' || !(await isPermitted('LOCATION'))) return
-  showLoading({ title: '加载中' })
-  return new Promise<Position | undefined>((answer) =>
-    requestLocation({ success: answer, fail: (why) => answer(void toast(why)) }),
-  ).finally(hideLoading)
-}
 
 /** What the two buttons of a merchant's card do. It belongs to the page, for a change reloads the cards. */
 export function useWithdrawEntry() {
@@ -36,15 +25,7 @@ export function useWithdrawEntry() {
     return page.open('v2/pages/workbenches/settle/withdrawSetting', { query })
   }
 
-  const { runAsync: logLocation } = Api.request.useReqLocCollectionLog()
-  let position: Position | undefined
-  const location = useSubmit(
-    ({ custId }: Item) => {
-      const { longitude, latitude, address } = position!
-      return logLocation({ custId, collectionType: '1', longitude, latitude, busAddr: address })
-    },
-    { prepare: async () => !!(position = await askPosition()) },
-  )
+  const location = useLocationLog('1', findWithdrawDialog('Location'))
 
   const { runAsync: applyD0 } = Api.request.applyD0<Opening | undefined>()
   const opening = useSubmit(({ custId }: Item) => applyD0({ custId }), {
@@ -67,7 +48,7 @@ export function useWithdrawEntry() {
       case 'result':
         return page.open('v2/pages/workbenches/settle/openWithdrawResult', { query: entry.query })
       case 'locate':
-        return (await location.submit(item)) === 'done' && follow(openingOf(item), item)
+        return (await location.submit(item.custId)) === 'done' && follow(openingOf(item), item)
       case 'verify':
         return page.open('v2/pages/workbenches/settle/withDrawAuth')
       case 'open':

@@ -1,0 +1,64 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { Api } from '@/core/api'
+import { app } from '@/platform/pages'
+import { useCardForm } from './useCardForm'
+
+let lookups: { answer: (bankCode: string) => void; fail: () => void }[]
+beforeEach(() => {
+  lookups = []
+  const runAsync = () =>
+    new Promise((resolve, fail) =>
+      lookups.push({
+        answer: (bankCode) => resolve({ data: { dcFlag: '01', bankCode, lineNumber: `${bankCode}0` } }),
+        fail,
+      }),
+    )
+  vi.spyOn(Api.request, 'useReqGetBankBinInfo').mockReturnValue({ runAsync } as never)
+  vi.spyOn(app, 'open').mockImplementation(
+    async (_, o) => !!o?.onResult?.({ BANK_CODE: '301', lineNumber: '3010' } as never),
+  )
+})
+
+function typing() {
+  const card = useCardForm('02')
+  const type = (accountNo: string) => {
+    card.form.accountNo = accountNo
+    card.lookUpBank()
+  }
+  return { ...card, type }
+}
+
+test('a number is looked up from its ninth digit on, and once', () => {
+  const { type } = typing()
+  type('62170000')
+  expect(lookups).toHaveLength(0)
+  type('621700001')
+  type('621700001')
+  expect(lookups).toHaveLength(1)
+})
+
+test('the answer for an earlier number is dropped, although it comes last', async () => {
+  const { form, type, awaitBank } = typing()
+  type('621483001')
+  type('621700001')
+  lookups[1]!.answer('105')
+  lookups[0]!.answer('308')
+  await awaitBank()
+  expect(form).toMatchObject({ bankCode: '105', bankNo: '1050' })
+})
+
+test('a failed lookup leaves no bank of the number before, but one that was picked by hand', async () => {
+  const { form, type, awaitBank, chooseBank } = typing()
+  async function bankAfter(accountNo: string, bankCode?: string) {
+    type(accountNo)
+    if (bankCode) lookups.at(-1)!.answer(bankCode)
+    else lookups.at(-1)!.fail()
+    await awaitBank()
+    return form.bankNo
+  }
+  expect(await bankAfter('621700001', '105')).toBe('1050')
+  expect(await bankAfter('999999991')).toBe('')
+  await chooseBank()
+  expect(await bankAfter('999999992')).toBe('3010')
+  expect(await bankAfter('621483001', '308')).toBe('3080')
+})

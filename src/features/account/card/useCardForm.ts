@@ -1,0 +1,92 @@
+import { reactive, watch } from 'vue'
+import { pathText, pickArea } from '@/kit/cascader'
+import { readPhoto } from '@/kit/media'
+import { hideLoading, quietly, showLoading, toast } from '@/platform/feedback'
+import { bankOfCard, selectBank, selectBranch } from '../banks'
+import type { Photo } from '../photos'
+import { emptyForm, noBank, noBranch } from './card'
+
+interface Lookup {
+  state: 'running' | 'answered' | 'failed'
+  /** false: the number was refused */
+  end: Promise<boolean>
+}
+
+/** The new account, with what keeps its number, bank and branch true to each other. */
+export function useCardForm(accountType: string) {
+  const form = reactive(emptyForm(accountType))
+  const isCompany = accountType === '01'
+
+  /** of the number that stands in the form now */
+  let lookup: Lookup | undefined
+  let isBankLookedUp = false
+  watch(
+    () => form.accountNo,
+    () => {
+      if (isBankLookedUp) Object.assign(form, noBank)
+      isBankLookedUp = false
+      lookup = undefined
+    },
+    { flush: 'sync' },
+  )
+
+  /** Without the loading indicator, which would swallow the very tap that has ended the typing. */
+  function lookUpBank() {
+    if (isCompany || form.accountNo.length <= 8 || (lookup && lookup.state !== 'failed')) return
+    const end = quietly(() => bankOfCard(form.accountNo)).then((bank) => {
+      if (mine !== lookup) return true
+      mine.state = bank ? 'answered' : 'failed'
+      if (!bank) return true
+      if (bank.isDebit) {
+        Object.assign(form, { bankCode: bank.bankCode, bankName: bank.bankName, bankNo: bank.lineNumber })
+        isBankLookedUp = true
+      } else {
+        Object.assign(form, { accountNo: '', ...noBank })
+        toast('您输入的卡号为贷记卡')
+      }
+      return bank.isDebit
+    })
+    const mine: Lookup = (lookup = { state: 'running', end })
+  }
+
+  /** Before the form is sent. False: its number has just been refused. */
+  async function awaitBank() {
+    // on some phones a tap on a button leaves the field its focus
+    if (!lookup) lookUpBank()
+    if (lookup?.state !== 'running') return true
+    showLoading()
+    return lookup.end.finally(hideLoading)
+  }
+
+  async function setPhoto(photo: Photo) {
+    form.photo = photo
+    const cardNumber = (await readPhoto('bank', photo.filePath))?.cardNumber
+    if (!cardNumber) return
+    form.accountNo = cardNumber
+    lookUpBank()
+  }
+
+  const chooseBank = () =>
+    selectBank(({ bankCode, bankName, lineNumber }) => {
+      if (bankCode !== form.bankCode || bankName !== form.bankName) Object.assign(form, noBranch)
+      Object.assign(form, { bankCode, bankName }, !isCompany && { bankNo: lineNumber })
+      isBankLookedUp = false
+    })
+
+  async function chooseCity() {
+    const path = (await pickArea({ title: '开户省市', value: [form.provinceCode, form.cityCode] })) ?? []
+    const [province, city] = path
+    if (!province || !city) return
+    Object.assign(form, { provinceCode: province.value, cityCode: city.value, areaText: pathText(path) }, noBranch)
+  }
+
+  function chooseBranch() {
+    if (!form.bankCode) return toast('请先选择开户行')
+    if (!form.cityCode) return toast('请先选择开户省市')
+    return selectBranch(form.bankCode, form.cityCode, ({ branchName, lineNumber }) =>
+      Object.assign(form, { branchName, bankNo: lineNumber }),
+    )
+  }
+
+  return { form, setPhoto, lookUpBank, awaitBank, chooseBank, chooseCity, chooseBranch }
+}

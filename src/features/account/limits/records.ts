@@ -1,0 +1,37 @@
+import { Api } from '@/core/api'
+import type { CodeTable } from '@/kit/rows'
+import type { QuotaRecord } from './limitTable'
+
+export const limitPages = 'v2/pages/mine/mineMerchant/changeLimit'
+
+/** An application has gone out, or may have. */
+export const limitsApplied = 'limitsApplied'
+
+export const readQuota = (custId: string) =>
+  Api.request
+    .useReqQuotaQuery<QuotaRecord | undefined>()
+    .runAsync({ custId })
+    .then(({ data }) => data)
+
+export interface LimitRecordRow {
+  auditWaterId?: string
+  taskType?: string
+  channelName?: string
+  createTime?: string
+  auditStatus?: string
+  /** of the C line: why it was rejected */
+  auditReason?: string
+}
+
+export const auditStates: CodeTable = { 0: ['审核中', 'wait'], 1: ['审核通过', 'good'], 2: ['审核驳回', 'bad'] }
+
+/** What the list hands to a detail. */
+export interface RecordArgs {
+  listItem?: LimitRecordRow
+  custId?: string
+  /** "1": nothing can be applied for */
+  isFromStore?: string
+}
+
+export const canApplyAgain = ({ listItem, isFromStore }: RecordArgs) =>
+  listItem?.auditStatus === '2' && isFromStore !== '1'

@@ -1,0 +1,45 @@
+import { Api } from '@/core/api'
+import { ask } from '@/kit/dialogs'
+import { useSubmit } from '@/kit/submitting'
+import { showToast, toast } from '@/platform/feedback'
+import { emit, usePage } from '@/platform/pages'
+import type { LimitApplicationContent } from './application'
+import { buildLimitTabs } from './limitTable'
+import { limitPages, limitsApplied, readQuota } from './records'
+
+export const notice = (content: string) =>
+  ask({ title: '温馨提示', content, confirmText: '我知道了', showCancel: false })
+
+/** Returns what sends an application; `titles` are those of the tabs that it changes. */
+export function useLimitChange(custId: string) {
+  const page = usePage()
+  const { runAsync } = Api.request.useReqApplyQuota({ hideToast: true })
+  const send = (submitContentAfter: LimitApplicationContent, _titles: string[]) =>
+    runAsync({ submitContentAfter }).catch((failure) => {
+      // an error status, which the request has kept to itself along with the refusals
+      if (failure?.status && failure.message) toast(failure.message)
+      throw failure
+    })
+  const showResult = () => page.redirect(`${limitPages}/bChangeLimitResult`)
+
+  return useSubmit(send, {
+    check: ({ submitReason }) => !submitReason.trim() && '请输入申请原因',
+    doubt: {
+      subject: (_, titles) => `limits ${custId} ${titles}`,
+      note: (_, titles) => ({ titles }),
+      async read({ titles }) {
+        const tabs = buildLimitTabs(false, (await readQuota(custId)) ?? {})
+        return tabs.some(({ tabTitle, canEdit }) => titles.includes(tabTitle) && !canEdit)
+      },
+      found: showResult,
+      foundText: '上次提交的申请已受理，可在申请记录中查看',
+    },
+    changed: () => emit(limitsApplied),
+    leave: showResult,
+    refused({ code, reason }) {
+      if (code === '640001') return notice(reason)
+      // the request itself tells notices
+      if (code !== '150102') showToast({ title: reason, duration: 1000 })
+    },
+  }).submit
+}
