@@ -109,7 +109,7 @@ test('a raise by face fails the check, passes it, and is granted', async ({ phon
   await sandbox.change('limitApplications', { auditStatus: '0' }, { auditStatus: '1' })
   await go(phone, button(phone, '返回'))
   await arrive(phone, 'cChangeLimit')
-  await expect(card(phone, '微信')).toContainText('单笔最高额度300,000元')
+  await expect(card(phone, '微信')).toContainText('单笔最高额度 300,000元')
 
   // the face is known from now on
   await go(phone, '提额申请', '确认', '提交')

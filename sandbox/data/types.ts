@@ -86,7 +86,7 @@ export interface Merchant {
   bossId: string
   /** merchants with the same number are one chain; "" is none */
   chainCustId: string
-  /** "1" under review, "2" approved, "3" not approved */
+  /** "0" not onboarded, "1" under review, "2" approved, "3" not approved */
   usrStatus: '0' | '1' | '2' | '3'
   /** the hour at which the business day begins; "00" is the calendar day */
   scTime: string
