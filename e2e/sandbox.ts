@@ -40,7 +40,7 @@ export function sandboxAt(address: string) {
     /** the rows of a list that have the values of `where` */
     change: (table: string, where: object, to: object) => ask('change', { table, where, to }),
     /** an area's own control */
-    steer: (name: string, body: object) => ask(name, body),
+    steer: (name: string, body: object) => ask<Record<string, unknown>>(name, body),
     log: () => ask<Logged[]>('log'),
     /** the last code by SMS that this phone has got */
     async smsCode(phone: string) {

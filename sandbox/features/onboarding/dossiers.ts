@@ -1,7 +1,7 @@
 import { bankOfLine, banks, branchesOf, branchOfLine } from '../../data/banks.ts'
 import { regionTree } from '../../data/regions.ts'
 import type { Db, Merchant, SettleAccount } from '../../data/types.ts'
-import type { Fields } from '../../handlers.ts'
+import { steering, type Fields } from '../../handlers.ts'
 import { table } from '../../tables.ts'
 import { longTerm, profileOf } from '../merchants/profiles.ts'
 import { recognised } from './beneficiaries.ts'
@@ -85,3 +85,15 @@ export function fileDossier(db: Db, merchant: Merchant, dossier: Dossier) {
   }))
   papers(db)[merchant.custId] = { ...dossier, beneficiaryExtraList: people }
 }
+
+export function amendDossier(db: Db, merchant: Merchant, fields?: Dossier) {
+  fileDossier(db, merchant, { ...dossierOf(db, merchant), ...fields })
+  return merchant
+}
+
+/** { custId, …fields }: writes these into the merchant's dossier, and tells all of it, unmasked. */
+steering('amendDossier', ({ db, p }) => {
+  const merchant = db.merchants.find(({ custId }) => custId === p.custId)
+  if (!merchant) throw new Error(`No merchant ${p.custId}`)
+  return dossierOf(db, amendDossier(db, merchant, p))
+})

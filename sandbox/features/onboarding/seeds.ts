@@ -2,7 +2,7 @@ import { seeds } from '../../data/seeds.ts'
 import type { Merchant } from '../../data/types.ts'
 import { profileOf } from '../merchants/profiles.ts'
 import { demands } from './demands.ts'
-import { dossierOf, fileDossier, type Dossier } from './dossiers.ts'
+import { amendDossier, type Dossier } from './dossiers.ts'
 import { rectRequests, type RectRequest } from './rectification.ts'
 
 const shareholder = {
@@ -14,12 +14,8 @@ const shareholder = {
 const restricted = { measuresImm: '01', executeStatusImm: '01', measuresExp: '02' }
 
 seeds(22, ({ db, now, add, shop }) => {
-  function amend(merchant: Merchant, fields: Dossier) {
-    fileDossier(db, merchant, { ...dossierOf(db, merchant), ...fields })
-    return merchant
-  }
   const company = (merchant: Merchant, busName: string, fields?: Dossier) =>
-    amend(merchant, {
+    amendDossier(db, merchant, {
       ...{ busType: '2', busName, accountType: '01', accountName: busName, accountNo: '4000023009200220001' },
       ...{ authPic: 'cret/icon_epd_opening_license.png', ...fields },
     })
@@ -53,12 +49,12 @@ seeds(22, ({ db, now, add, shop }) => {
   demand(trader, 'beneficiaries')
   const florist = add.merchant(owner, '百川鲜花小店')
   Object.assign(florist.account, { accountType: '03', accountName: '陈小满' })
-  demand(amend(florist, { accCredNo: '440301199204163526' }), 'settler')
+  demand(amendDossier(db, florist, { accCredNo: '440301199204163526' }), 'settler')
   const pictures = { addPic1: 'cret/icon_epd_store_indoor.png', addPic4: 'cret/certificate.png' }
   const unit = { busType: '3', cretType: '1', busmccId2: 'M8211', busPhotoFront: 'cret/certificate.png', ...pictures }
   demand(company(add.merchant(owner, '百川实验学校'), '深圳市南山区百川实验学校', unit), 'letter')
   const passport = { certType: '1', credNo: 'K1234567E', legalNationality: 'SGP', legalGender: '0' }
-  demand(amend(add.merchant(owner, '狮城肉骨茶馆'), { ...passport, legalBirthDate: '19800215' }), 'identity')
+  demand(amendDossier(db, add.merchant(owner, '狮城肉骨茶馆'), { ...passport, legalBirthDate: '19800215' }), 'identity')
 
   demand(shop('万家灯火&小馆'), 'premises', { rectStatus: '00' })
   demand(shop('新桥五金'), 'licence', restricted)
