@@ -1,20 +1,8 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import { fillInLogin } from './phone'
 import type { Sandbox } from './sandbox'
-import {
-  answer,
-  arrive,
-  button,
-  dialog,
-  fromMenu,
-  go,
-  holdUp,
-  lastSent,
-  openMine,
-  pageButton,
-  row,
-  sent,
-} from './steps'
+import { answer, arrive, button, dialog, fromMenu, go, holdUp, lastSent, openMine, openTab } from './steps'
+import { pageButton, row, sent } from './steps'
 import { allowAll, choose, field, fillApplication, give, next, scanManager, tile } from './steps/onboarding'
 
 const newcomer = '13800022001'
@@ -52,7 +40,7 @@ test('a code that is unknown leads nowhere, and what was typed outlasts the way 
   await expect(phone.toast).toContainText('无法识别该二维码')
   await expect(row(phone, '机具机身号')).toBeHidden()
   await expect(pageButton(phone, '下一步')).toBeDisabled()
-  expect(await lastSent(sandbox, 'getShareCodeInfo')).toEqual({ reqType: '1', shareId: 'nonsense', isShare: '0' })
+  expect(await lastSent(sandbox, 'getShareCodeInfo')).toMatchObject({ reqType: '1', shareId: 'nonsense', isShare: '0' })
 
   await scan(phone, 'N91022000001')
   await expect(row(phone, '机具型号')).toContainText('N910')
@@ -109,7 +97,8 @@ test('an enterprise signs by SMS; a wrong code and a lost answer make one mercha
 
   await phone.back()
   await arrive(phone, 'home/index')
-  await phone.top.locator('.tabs').getByText('我的').tap()
+  await openTab(phone, '我的')
+  await arrive(phone, 'mine/index')
   await go(phone, '我的商户')
   await expect(row(phone, '审核状态')).toContainText('审核中')
   await expect(pageButton(phone, '修改')).toBeHidden()

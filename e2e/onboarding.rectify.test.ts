@@ -1,6 +1,6 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import type { Sandbox } from './sandbox'
-import { answer, arrive, card, dialog, go, openMine, pageButton, row, sent } from './steps'
+import { answer, arrive, card, dialog, go, openMine, openTab, pageButton, row, sent } from './steps'
 import { allowAll, choose, field, give, photograph, tile } from './steps/onboarding'
 
 const update = '/mhtmanger/updateRectMerchantInfo'
@@ -27,7 +27,8 @@ test('an answer is kept, reopened and approved, and changes only what was asked'
   await field(phone, '商户名称').fill('深圳市南山区冬青鲜果店')
   await go(phone, pageButton(phone, '暂存'))
 
-  await phone.top.locator('.tabs').getByText('我的').tap()
+  await openTab(phone, '我的')
+  await arrive(phone, 'mine/index')
   await go(phone, '我的商户', '商户资料更新', '立即更新')
   await expect(field(phone, '商户名称')).toHaveValue('深圳市南山区冬青鲜果店')
   await tapTwice(submit(phone))

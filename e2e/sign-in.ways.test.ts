@@ -7,7 +7,7 @@ import { isOn, openSettings, switchOf } from './steps/settings'
 const owner = '13800000002'
 
 test('a new user registers and signs in', async ({ phone, sandbox }) => {
-  const { top, page, toast } = phone
+  const { top, toast } = phone
   const [account, password] = ['13912345678', 'Xyz98765']
   await tapTwice(button(phone, '注册'))
   await top.getByPlaceholder('请输入手机号').fill(owner)
@@ -34,8 +34,8 @@ test('a new user registers and signs in', async ({ phone, sandbox }) => {
   await top.getByPlaceholder('请输入登录密码').fill(password)
   await top.getByRole('checkbox').tap()
   await button(phone, '登录').tap()
-  await expect.poll(() => sent(sandbox, '/login/authAppLogin')).toHaveLength(1)
-  await page.locator('.mask[role=status]').waitFor({ state: 'detached' })
+  await arrive(phone, 'scanCodePage')
+  await expect(top).toContainText('请扫描客户经理码')
   await phone.open('/v2/pages/mine/index')
   await expect(top).toContainText('139****5678')
 })

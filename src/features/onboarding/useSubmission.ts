@@ -1,7 +1,7 @@
 import { Api } from '@/core/api'
 import { StoreUtils } from '@/core/stores'
 import { announce, refreshList } from '@/features/merchants/events'
-import { askMerchants, type MerchantListRow } from '@/features/merchants/merchantList'
+import { askMerchants } from '@/features/merchants/merchantList'
 import { useSubmit, type Steps } from '@/kit/submitting'
 import { usePage } from '@/platform/pages'
 import { openWxMiniProgram } from '@/shell/links/miniProgram'
@@ -27,10 +27,16 @@ function applicant() {
   return { custId: config.custId, busName: main.busName, listedAs: main.busType === '4' ? main.busName : main.refName }
 }
 
-async function isUnderReview({ custId, busName, listedAs }: ReturnType<typeof applicant>) {
+type Applicant = ReturnType<typeof applicant>
+
+/** Branches share their registered name, so the short one counts too. */
+const subjectOf = ({ custId, busName, listedAs }: Applicant) => `application ${custId || busName + listedAs}`
+
+async function isTaken({ custId, listedAs }: Applicant) {
   const { data = [] } = await askMerchants(1, 100, { keyword: custId || listedAs })
-  const isMeant = (row: MerchantListRow) => (custId ? row.custId === custId : [busName, listedAs].includes(row.refName))
-  return data.some((row) => isMeant(row) && row.usrStatus === '1')
+  return data.some((row) =>
+    custId ? row.custId === custId && row.usrStatus !== '3' : row.refName === listedAs && row.usrStatus === '1',
+  )
 }
 
 /**
@@ -49,9 +55,9 @@ export function useSubmission(before: Pick<Steps<[], unknown>, 'check' | 'prepar
   const { submit, busy } = useSubmit(send, {
     ...before,
     doubt: {
-      subject: () => `application ${applicant().custId || applicant().busName}`,
+      subject: () => subjectOf(applicant()),
       note: applicant,
-      read: isUnderReview,
+      read: isTaken,
       found: () => (take(), goOn()),
     },
     unknown: '未收到提交结果，资料可能已提交，请稍后再试',

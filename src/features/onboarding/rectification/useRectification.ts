@@ -33,7 +33,7 @@ export function useRectification({ custId = '', rectType = '', id = '' }) {
       .then(({ data }) => data)
 
   async function load() {
-    const record = await readRecord()
+    const record = custId && (await readRecord())
     if (!record) return
     const { data: fields = [] } = await Api.request.useReqRectField<RectField[] | undefined>({ id })
     return { record, fields }
