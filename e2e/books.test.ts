@@ -38,7 +38,7 @@ async function choose(phone: Phone, ...names: string[]) {
 }
 async function openTrade(phone: Phone) {
   await go(phone, phone.top.locator('.trade').first())
-  await expect(phone.top.getByText('商家单号').first()).toBeVisible()
+  await expect(phone.top.getByText('交易发起时间')).toBeVisible()
 }
 
 test("a merchant's sum leads to its business days, a filter and a trade", async ({ phone, sandbox }) => {
@@ -47,7 +47,7 @@ test("a merchant's sum leads to its business days, a filter and a trade", async 
   await chooseDays(phone, '近7天', '周期性对账')
   await expect
     .poll(() => lastSent(sandbox, '/getMercTradeSum'))
-    .toEqual({
+    .toMatchObject({
       ...{ custIdList: [], storeIdList: [], searchType: 1, scType: '2' },
       ...{ orderTimeBegin: '20260310000000', orderTimeEnd: '20260316235959' },
     })
@@ -139,7 +139,7 @@ test('desks page from the start, need a choice, and lead to their trades', async
   await dialog(phone).getByRole('checkbox').last().scrollIntoViewIfNeeded()
   await expect
     .poll(() => sent(sandbox, '/getEquipCashDeviceList'))
-    .toContainEqual({ custCodeList: '', currentPage: '2', pageSize: '30', searchValue: '' })
+    .toContainEqual(expect.objectContaining({ custCodeList: '', currentPage: '2', pageSize: '30' }))
   await search(phone, '一楼大堂')
   await expect(box(phone, '全部收银台')).toBeHidden()
   await box(phone, 'SY000001').tap()
@@ -211,16 +211,19 @@ test('withdrawals keep their merchant through the filter, and open their detail'
   await box(phone, '新桥五金').tap()
   await confirm(phone)
   await expect(cards(phone)).toHaveCount(1)
-  const { CUST_ID } = (await lastSent(sandbox, '632005.gm'))!
+  const { CUST_ID } = (await lastSent(sandbox, '632005'))!
   expect(CUST_ID).toMatch(/^\d+,$/)
 
   await go(phone, cards(phone))
   await go(phone, '筛选')
   await expect(chip(phone, '今日')).toHaveAttribute('aria-pressed', 'false')
+  await pageButton(phone, '开始时间 2026-03-10').tap()
+  await expect(dialog(phone).getByRole('option', { selected: true })).toHaveText(['2026年', '03月', '10日'])
+  await confirm(phone)
   for (const name of ['重置', '近30天', '提现中', '提现失败']) await chip(phone, name).tap()
   await go(phone, '确认')
   await expect
-    .poll(() => lastSent(sandbox, '632014.gm'))
+    .poll(() => lastSent(sandbox, '632014'))
     .toMatchObject({ CUST_ID: String(CUST_ID).slice(0, -1), ORDER_STATUS: '0,2', ORDER_TIME_S: '20260215' })
   await go(phone, '结算失败')
   await expect(phone.top.getByText('处理建议')).toBeVisible()

@@ -11,6 +11,6 @@ seeds(23, ({ db, add }) => {
   const clerk = add.user(2, '叶青', '08', { bossId: owner.userId, storeIds: [kept.storeId], switchFlag: '1' })
   add.desk(kept, '湖滨前台', { equipSns: [add.device(kept, 'plate').equipSn], clerkIds: [clerk.userId] })
   add.device(givenUp, 'plate')
-  add.trades(teahouse, 7)
+  add.trades(teahouse)
   for (const trade of db.trades) if (trade.storeId === givenUp.storeId) trade.time -= threeDays
 })

@@ -4,7 +4,7 @@ import { isStoreLogin } from '@/core/stores'
 import { periodHint } from '@/features/statistics/period'
 import type { TradeSums } from '@/features/transactions/transactions'
 import type { Scope } from '@/kit/choice'
-import { byPages, usePagedList } from '@/kit/lists'
+import { usePagedList, withTotals } from '@/kit/lists'
 import { pageFields, stampsOf, timeFields, tradeFigures, wholeDays } from './book'
 import type { Book, BookSums, Question } from './book'
 import MultiSelectCashPopup from './MultiSelectCashPopup.vue'
@@ -25,14 +25,10 @@ const allDesks = (): Scope => ({ kind: isStoreLogin() ? 'store' : 'merchant', id
 function useList(question: () => Question) {
   const ofAll = Api.request.getCashReportSum<DeskTotals | undefined>()
   const ofEach = Api.request.getCashTradeSum<DeskRow[]>()
-  async function load(page: number, size: number) {
+  function load(page: number, size: number) {
     const { scope, days } = question()
     const fields = { cashNoList: scope.ids, ...timeFields(days) }
-    const [all, each] = await Promise.all([
-      ofAll.runAsync(fields),
-      ofEach.runAsync({ ...fields, ...pageFields(page, size) }).then(byPages()),
-    ])
-    return { ...each, totals: all.data ?? {} }
+    return withTotals(ofAll.runAsync(fields), ofEach.runAsync({ ...fields, ...pageFields(page, size) }))
   }
   return usePagedList<DeskRow, DeskTotals>(load, { keyOf: (row) => row.cashNo })
 }

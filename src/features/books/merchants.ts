@@ -2,10 +2,11 @@ import { Api } from '@/core/api'
 import { clock } from '@/core/clock'
 import { isStoreLogin } from '@/core/stores'
 import { offeredTypes, periodHint } from '@/features/statistics/period'
+import { chainOf, shopKey } from '@/features/statistics/shopSums'
 import { sumFigures, type TradeSums } from '@/features/transactions/transactions'
 import { scopeOf, type MrchRow } from '@/kit/choice'
 import { businessDay } from '@/kit/dates'
-import { byPages, usePagedList } from '@/kit/lists'
+import { usePagedList, withTotals } from '@/kit/lists'
 import type { Query } from '@/platform/pages'
 import { pageFields, stampsOf, timeFields, tradeFigures, wholeDays } from './book'
 import type { Book, BookSums, Question } from './book'
@@ -25,7 +26,7 @@ const head = { title: '商户交易', Popup: ShopPopup }
 function useList(question: () => Question) {
   const ofAll = Api.request.getMercTradeSum<TradeSums | undefined>()
   const ofEach = Api.request.getMercTradeSumRecord<ShopRow[]>()
-  async function load(page: number, size: number) {
+  function load(page: number, size: number) {
     const { scope, days } = question()
     const isStore = scope.kind === 'store'
     const fields = {
@@ -35,13 +36,9 @@ function useList(question: () => Question) {
       scType: days.SC_TYPE || '1',
       ...timeFields(days),
     }
-    const [all, each] = await Promise.all([
-      ofAll.runAsync(fields),
-      ofEach.runAsync({ ...fields, ...pageFields(page, size) }).then(byPages()),
-    ])
-    return { ...each, totals: all.data ?? {} }
+    return withTotals(ofAll.runAsync(fields), ofEach.runAsync({ ...fields, ...pageFields(page, size) }))
   }
-  return usePagedList<ShopRow, TradeSums>(load, { keyOf: ({ custId, storeId = '' }) => `${custId}:${storeId}` })
+  return usePagedList<ShopRow, TradeSums>(load, { keyOf: shopKey })
 }
 
 export const merListHelper = (): Book<ShopRow, TradeSums> => ({
@@ -56,7 +53,7 @@ export const merListHelper = (): Book<ShopRow, TradeSums> => ({
     const marks = { dayCut: row.isScCust === '0', unbound: row.isUnbind === '1' }
     return { id: ids[0]!, name, line: ids[0]!, figures: tradeFigures(row), ...marks }
   },
-  chainOf: (row) => row.chainCustId,
+  chainOf,
   results: 'pages/home/books/merchant/merchantFilterResult',
   argumentsOf: ({ scTime = '' }, { scope, days }) => ({
     ...stampsOf(businessDay(scTime, clock.now()).shift(wholeDays(days))),

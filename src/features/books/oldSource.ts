@@ -12,7 +12,7 @@ function useSums(query: () => SettleQuery) {
   async function load(page: number, size: number) {
     const answer = await runAsync(pageOfQuery(query(), page, size))
     // nothing found is an empty list
-    if (!answer.DATA) throw new Error('The answer has no list')
+    if (!answer.DATA) throw new TypeError('The answer has no list')
     return {
       rows: answer.DATA.map(toMerchantSums),
       pages: pagesOf(answer.ALLPAGENUM),
