@@ -1,5 +1,19 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { answer, arrive, button, card, dialog, go, inDialog, lastSent, openTool, row, sent, tick } from './steps'
+import {
+  answer,
+  arrive,
+  button,
+  card,
+  dialog,
+  go,
+  inDialog,
+  lastSent,
+  openTool,
+  row,
+  search,
+  sent,
+  tick,
+} from './steps'
 
 const issue = '/report/invoice/issueInvoice'
 const noResult = '未收到开票结果，请先在开票历史中核对'
@@ -8,6 +22,9 @@ const field = ({ top }: Phone, label: string) => top.getByRole('textbox', { name
 const total = ({ top }: Phone) => top.locator('.total')
 const back = (phone: Phone) => go(phone, button(phone, '返回'))
 const openPicker = ({ top }: Phone) => top.getByRole('heading', { level: 1 }).first().tap()
+
+/** The form hears of an answer once its dialog is gone, and takes no tap before. */
+const dialogGone = ({ top }: Phone) => expect(top.locator('[role=dialog]')).toHaveCount(0)
 
 async function openPeriods(phone: Phone, account = '13800000001') {
   await phone.signIn(account)
@@ -169,10 +186,11 @@ test('after a refusal the form goes out again; after a lost answer it leads to t
   await sandbox.fail({ path: issue, kind: '260099', msg: '当前不在开票时间内' })
   await button(phone, '提交').tap()
   await answer(phone, '当前不在开票时间内', '我知道了')
-  await phone.page.waitForFunction(() => !document.querySelector('[data-top] .dialog'))
+  await dialogGone(phone)
   await sandbox.fail({ path: issue, kind: 'lost' })
   await button(phone, '提交').tap()
   await answer(phone, noResult)
+  await dialogGone(phone)
   await go(phone, '提交')
   await expect(card(phone, '申请时间')).toHaveCount(1)
   await back(phone)
@@ -211,4 +229,24 @@ test('an application on paper cannot be cancelled yet, and says so', async ({ ph
   await answer(phone, '是否确定取消申请')
   await expect(phone.toast).toHaveText('功能建设中，敬请期待')
   expect(await sent(sandbox, issue)).toEqual([])
+})
+
+test('a fully digital invoice shows its PDF', async ({ phone }) => {
+  await openInvoice(phone, '作废失败')
+  await row(phone, '预览').tap()
+  await expect(phone.page.locator('iframe')).toHaveAttribute('src', /invoice\.pdf/)
+})
+
+test('a name with "%" and "&" reaches the history as it is', async ({ phone }) => {
+  const name = '100%鲜榨果汁&酸奶吧'
+  await openPeriods(phone)
+  await openPicker(phone)
+  await expect(dialog(phone, '按营业执照')).toBeVisible()
+  await search(phone, '100%')
+  await tick(phone, name).tap()
+  await answer(phone, '不属于同一个纳税主体', '切换商户')
+  await expect(tick(phone, name)).toBeChecked()
+  await inDialog(phone, '确认(1家商户)').tap()
+  await go(phone, '开票历史')
+  await expect(phone.top.getByText(name)).toBeVisible()
 })
