@@ -2,7 +2,15 @@ import { expect, tapTwice, test, type Phone } from './app'
 import { fillInLogin, logInPage } from './phone'
 import { answer, arrive, button, card, dialog, fromMenu, go, inDialog, lastSent, openMine, openTab } from './steps'
 import { pageButton, row, sent } from './steps'
-import { choose, chooseCategory, chooseMainType, field, fillEnterprise, fillOwnAccount } from './steps/onboarding'
+import {
+  allowAll,
+  choose,
+  chooseCategory,
+  chooseMainType,
+  field,
+  fillEnterprise,
+  fillOwnAccount,
+} from './steps/onboarding'
 import { fillPremises, fillSmallTrader, give, next, photograph, scanManager, tile } from './steps/onboarding'
 
 const newcomer = '13800022001'
@@ -189,4 +197,26 @@ test('the first step loses nothing to a failed upload, another main type or a re
   await answer(phone, '所在地区暂未开放进件', '我知道了')
   await expect(card(phone, '商户信息')).toContainText('快餐店')
   await expect(field(phone, '商户名称')).toHaveValue('春晓公司食堂')
+})
+
+test('a refused application is only looked at until 修改, and then one key empties a masked value', async ({
+  phone,
+}) => {
+  await openMine(phone, '13800022002')
+  await allowAll(phone)
+  await go(phone, '我的商户', '结算信息')
+  await expect(row(phone, '法人证件号')).toContainText('****')
+  await expect(phone.top.getByRole('textbox')).toHaveCount(0)
+  await expect(phone.top.getByRole('button', { name: /删除|下一步|开户银行/ })).toHaveCount(0)
+  await phone.back()
+
+  await go(phone, '修改')
+  await expect(button(phone, '暂存')).toBeHidden()
+  await next(phone)
+  for (const label of ['法人证件号', '结算账户']) {
+    await field(phone, label).press('7')
+    await expect(field(phone, label)).toHaveValue('')
+  }
+  await field(phone, '法人居住地址').fill('桃园路*88号')
+  await expect(field(phone, '法人居住地址')).toHaveValue('桃园路88号')
 })

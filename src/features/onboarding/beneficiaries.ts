@@ -1,5 +1,5 @@
 import { Api } from '@/core/api'
-import { emptyBeneficiary, type BeneficiaryEntry, type OnboardingDraft } from './draft'
+import { emptyBeneficiary, validityText, type BeneficiaryEntry, type OnboardingDraft } from './draft'
 
 export const mostBeneficiaries = 4
 
@@ -11,7 +11,11 @@ async function fill(draft: OnboardingDraft, lookUp: () => Promise<{ data?: Found
   if (!isEmpty()) return
   const known = (await lookUp().catch(() => undefined))?.data?.detail?.slice(0, mostBeneficiaries)
   if (!isEmpty()) return
-  draft.other.beneficiaryExtraList = (known?.length ? known : [{}]).map((one) => ({ ...emptyBeneficiary(), ...one }))
+  draft.other.beneficiaryExtraList = (known?.length ? known : [{}]).map((one: Partial<BeneficiaryEntry>) => ({
+    ...emptyBeneficiary(),
+    _beneficiarCardValidity_: validityText(one.beneficiarStartTime, one.beneficiarEndTime),
+    ...one,
+  }))
 }
 
 /** For a new application: by the company's name. */

@@ -15,24 +15,25 @@ export function setMainType(form: Form, busType: string) {
   if (form.edits('merMainInfo.cretType')) main.cretType = ''
   if (busType !== '4') return
   // a small trader's form can change neither
-  settlement.certType = identityCard
-  setAccountType(form, '02')
+  if (form.edits('settlement.certType')) settlement.certType = identityCard
+  if (form.edits('merSettleInfo.accountType')) setAccountType(form, '02')
 }
 
 /** The account is the legal person's or the operator's own. */
 const isOwnAccount = ({ main, settlement }: OnboardingDraft) => main.busType === '4' || settlement.accountType === '02'
 
+/** The holder becomes whom the type implies. A masked or unlisted name is never copied: the holder is typed then. */
 export function setAccountType(form: Form, accountType: string) {
   const { main, settlement } = form.draft
   if (accountType === settlement.accountType) return
   settlement.accountType = accountType
 
+  if (!form.edits(holderCodes(form.draft))) return
   const isOwn = accountType === '02'
   if (form.mode === 'rectify' && !isOwn && settlement._holderTyped_ && settlement.accountName) return
   const name = isOwn ? settlement.custName : accountType === '01' ? main.busName : ''
   // a name that is still to be typed will be followed
   const isUnknown = isMasked(name) || (!name && !form.edits('merSettleInfo.custName'))
-  if (!form.edits(holderCodes(form.draft))) return
   settlement.accountName = isUnknown ? '' : name
   settlement._holderTyped_ = isOwn && isUnknown ? '1' : ''
 }

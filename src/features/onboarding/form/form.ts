@@ -70,6 +70,8 @@ export interface Card {
   fields: (Row | Photo)[]
   /** a unit must have named its kind of certificate before it adds a picture here */
   needsCertType?: boolean
+  /** a picture that stands alone keeps half the width, as the first of a row that may fill */
+  halves?: boolean
   /** quiet, under the card */
   footnote?: string
   /** of a beneficiary */

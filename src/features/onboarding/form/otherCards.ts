@@ -79,6 +79,7 @@ export function otherCards(form: Form): Card[] {
     },
     {
       title: '补充材料',
+      halves: true,
       note: `(最多可上传${most}张图片)`,
       fields: Array.from({ length: tiles }, (_, index) => ({
         label: `补充材料-${index + 1}`,

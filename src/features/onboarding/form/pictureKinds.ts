@@ -56,8 +56,8 @@ const unread = '识别失败'
 /** A rectification of type "4" takes only the merchant's own papers. `read` is what the backend compares. */
 async function isOwnPaper({ draft, mode }: Form, isRead: unknown, read: object) {
   if (mode !== 'rectify' || draft.main.rectType !== '4') return true
-  if (!isRead) return (toast(unread), false)
   try {
+    if (!isRead) throw new Error(unread)
     await Api.request.useReqMerParamEqualsCheck({ hideToast: true }).runAsync({ custId: draft.config.custId, ...read })
     return true
   } catch (failure) {
@@ -81,7 +81,10 @@ export function licence(form: Form): Picture {
 
   async function take(file: Stored) {
     const read = await readPhoto('company', file.path)
-    if (!read && isRectified) return (toast(unread), false)
+    if (!read && isRectified) {
+      toast(unread)
+      return false
+    }
     const { companyName: busName = '', creditCode: busNo = '', startTime, operatingPeriod, address = '' } = read ?? {}
     if (!(await isOwnPaper(form, busName || busNo, { busNo, busName }))) return false
     place.take(file)

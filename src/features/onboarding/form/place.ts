@@ -8,6 +8,7 @@ import {
   toGeocodeResult,
   type Position,
 } from '@/platform/location'
+import { pauseTaps } from '@/platform/pages'
 import type { OnboardingDraft } from '../draft'
 import type { Form } from './form'
 
@@ -65,6 +66,7 @@ async function takePosition({ main }: OnboardingDraft, onMap = false) {
 export const refreshPosition = (draft: OnboardingDraft) => takePosition(draft)
 
 export async function pickOnMap(form: Form) {
+  pauseTaps()
   const position = await takePosition(form.draft, true)
   if (position?.address) form.draft.main.busAddr = position.address
   if (position?.cityCode) await splitAddress(form, position.cityCode)

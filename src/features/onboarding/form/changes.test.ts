@@ -1,0 +1,85 @@
+import { describe, expect, it } from 'vitest'
+import { cardsOf } from './cards'
+import { setAccountType, setBusName, setHolder, setLegalName, setMainType } from './changes'
+import type { Form, Row } from './form'
+import { testForm } from './testForm'
+
+/** the holder's name, and whether its row takes typing */
+function holder(form: Form) {
+  const rows = cardsOf(form, ['settlement']).flatMap(({ fields }) => fields) as Row[]
+  return [form.draft.settlement.accountName, !!rows.find(({ label }) => /结算户名|结算人姓名/.test(label))?.type]
+}
+const main = { busType: '2', busName: '春晓公司' }
+
+describe("the holder's name", () => {
+  it.each([
+    ['李春晓', '03', '02', '李春晓', false],
+    ['李春晓', '02', '01', '春晓公司', true],
+    ['李春晓', '02', '03', '', true],
+    ['李*晓', '03', '02', '', true],
+    ['李*晓', '02', '02', '原*名', false],
+  ])('with the legal person %s, from type %s to %s, is "%s"', (custName, accountType, chosen, ...expected) => {
+    const form = testForm({ main, settlement: { custName, accountType, accountName: '原*名' } })
+    setAccountType(form, chosen)
+    expect(holder(form)).toEqual(expected)
+  })
+
+  it("follows the legal person's while the account is his own", () => {
+    const form = testForm({ main, settlement: { custName: '李*晓', accountType: '03' } })
+    setAccountType(form, '02')
+    setLegalName(form, '王芳')
+    expect(holder(form)).toEqual(['王芳', false])
+    setAccountType(form, '03')
+    setLegalName(form, '王芳芳')
+    expect(holder(form)).toEqual(['', true])
+  })
+
+  const rectified = (power: string) =>
+    testForm({ main, settlement: { accountType: '03', accountName: '陈*满' } }, { 'merSettleInfo.accountName': power })
+
+  it.each([
+    ['0', '02', ''],
+    ['0', '01', '春晓公司'],
+    ['1', '02', '陈*满'],
+    ['1', '01', '陈*满'],
+  ])('in a rectification without the legal person, with power %s and type %s, is "%s"', (power, type, name) => {
+    const form = rectified(power)
+    setAccountType(form, type)
+    expect(form.draft.settlement.accountName).toBe(name)
+    if (power === '0') expect(holder(form)[1]).toBe(true)
+  })
+
+  it("follows a rectified company's name, until one is typed", () => {
+    const form = rectified('0')
+    setAccountType(form, '01')
+    setBusName(form, '秋实公司')
+    expect(holder(form)[0]).toBe('秋实公司')
+    setHolder(form, '秋实（深圳）公司')
+    setBusName(form, '秋实实业')
+    setAccountType(form, '03')
+    setAccountType(form, '01')
+    expect(holder(form)[0]).toBe('秋实（深圳）公司')
+  })
+})
+
+describe('becoming a small trader', () => {
+  const given = {
+    main: { ...main, busmccId2: '5814' },
+    settlement: { certType: '1', accountType: '01', custName: '李春晓', accountName: '春晓公司' },
+  }
+
+  it('leaves nothing that his form cannot change', () => {
+    const form = testForm(given)
+    setMainType(form, '4')
+    expect(form.draft).toMatchObject({
+      main: { busType: '4', busName: '春晓公司', busmccId2: '' },
+      settlement: { certType: '0', accountType: '02', accountName: '李春晓' },
+    })
+  })
+
+  it('changes only what a rectification may change', () => {
+    const form = testForm(given, { busType: '0', 'merMainInfo.busmccId2': '1', 'settlement.accountName': '0' })
+    setMainType(form, '4')
+    expect(form.draft).toMatchObject({ ...given, main: { ...given.main, busType: '4' } })
+  })
+})
