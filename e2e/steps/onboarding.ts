@@ -34,9 +34,15 @@ export async function choose(phone: Phone, target: string | Locator, ...entries:
 
 /** Hands in a photo from the album; `word` tells the sandbox what it shows. */
 export async function photograph(phone: Phone, target: string | Locator, word = '') {
-  await (typeof target === 'string' ? tile(phone, target) : target).getByRole('button', { name: '照片' }).tap()
+  const place = typeof target === 'string' ? tile(phone, target) : target
+  const album = dialog(phone).getByRole('button', { name: '从相册上传' })
+  // a tile takes one tap a second
+  await expect(async () => {
+    if (!(await album.isVisible())) await place.getByRole('button', { name: '照片' }).tap({ timeout: 5000 })
+    await album.waitFor({ timeout: 1000 })
+  }).toPass()
   const chooser = phone.page.waitForEvent('filechooser')
-  await dialog(phone).getByRole('button', { name: '从相册上传' }).tap()
+  await album.tap()
   const buffer = Buffer.concat([pixel, Buffer.from(word)])
   await (await chooser).setFiles({ name: `照片${word}.jpg`, mimeType: 'image/jpeg', buffer })
 }
