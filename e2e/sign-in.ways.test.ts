@@ -7,7 +7,7 @@ import { isOn, openSettings, switchOf } from './steps/settings'
 const owner = '13800000002'
 
 test('a new user registers and signs in', async ({ phone, sandbox }) => {
-  const { top, toast } = phone
+  const { top, page, toast } = phone
   const [account, password] = ['13912345678', 'Xyz98765']
   await tapTwice(button(phone, '注册'))
   await top.getByPlaceholder('请输入手机号').fill(owner)
