@@ -197,7 +197,8 @@ test('a name with "%" and "&" arrives as it is', async ({ phone }) => {
   await search(phone, '鲜榨')
   await box(phone, name).tap()
   await confirm(phone)
-  await go(phone, card(phone, name))
+  await expect(cards(phone)).toHaveCount(1)
+  await go(phone, cards(phone))
   await expect(title(phone)).toContainText(name)
 })
 
