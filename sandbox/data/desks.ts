@@ -34,7 +34,10 @@ export function desks({ merchants, stores, devices }: Pick<Db, 'merchants' | 'st
 }
 
 /** Who works at a desk: the managers of its store or its merchant always, and the clerks who were put there. */
-export function cashiersOf({ users }: Db, { custId, storeId, clerkIds }: Desk): User[] {
+export function cashiersOf(
+  { users }: Db,
+  { custId, storeId, clerkIds }: Pick<Desk, 'custId' | 'storeId' | 'clerkIds'>,
+): User[] {
   const manages = ({ adminType, custIds, storeIds }: User) =>
     storeId
       ? ['04', '07'].includes(adminType) && storeIds.includes(storeId)

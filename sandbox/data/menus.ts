@@ -50,6 +50,7 @@ TMR_JYGJ|经营工具
     TMR_JYGJ_DPGL_MDGL|门店管理|store|/v2/pages/storeMgr/index|m
     TMR_JYGJ_DPGL_YGGL|员工管理|staff|/v2/pages/workbenches/staffManage/index|m
     TMR_JYGJ_DPGL_SYT|收银台|desk|/v2/pages/workbenches/cashier/index|m
+    TMR_JYGJ_DPGL_SYTJB|收银台(旧版)|desk|/pages/workbenches/cashier/cashierListPage/cashierListPage|m
     TMR_JYGJ_DPGL_SXF|手续费发票|invoice|/pages/invoice/index|o
       TMR_JYGJ_DPGL_SXF_DAY|按日开票|invoice|/pages/invoice/index
     TMR_JYGJ_DPGL_TZSZ|到账通知|notice|/pages/workbenches/tradeNotificationSetting/index

@@ -1,7 +1,7 @@
 import { receiptOf } from '../data/receipt.ts'
 import { tradeDetail, tradeRow } from '../data/tradeDetail.ts'
 import { api, done, gm, page, refuse } from '../handlers.ts'
-import { cutText, daySums, newestFirst, tradesFor, tradesOf } from '../ledger.ts'
+import { cutText, daySums, newestFirst, sumOf, tradesFor, tradesOf } from '../ledger.ts'
 import { dayOf } from '../time.ts'
 
 /** The business days of a window that had trades. */
@@ -18,6 +18,8 @@ api('/appTrade/getTradeWaterList', ({ user, p, db }) => {
     p,
   )
 })
+
+api('/appTrade/tradeTotal', ({ user, p, db }) => sumOf(tradesFor(db, user, p).trades))
 
 /** Found by its calendar day, its business day, or its number alone. */
 api('/appTrade/getWaterDetail', ({ user, p, db, now }) => {
