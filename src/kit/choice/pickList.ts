@@ -13,7 +13,7 @@ export interface PickList<Row> extends ChoiceRules<Row> {
   noun?: string
   /** in place of `noun`: what the user is told when nothing is chosen, by a button that does not count */
   refusal?: string
-  /** what can be searched for */
+  /** what can be searched for; empty: there is no search */
   hint: string
   /** what stands in the search field is searched for again at the next opening */
   keepsSearch?: boolean

@@ -1,6 +1,7 @@
 export { default as CustomZpopup } from './CustomZpopup.vue'
 export { default as DayGroup } from './DayGroup.vue'
 export { gathered } from './gathered'
+export { default as ListOrSearch } from './ListOrSearch.vue'
 export { markRuns, type RunMark } from './markRuns'
 export { default as PagedList } from './PagedList.vue'
 export { byPages, byRows, byTotal, withTotals } from './pageRules'

@@ -11,6 +11,8 @@ export interface Search<Row> {
   submit: (text: string) => void
   /** as before anything was searched for */
   clear: () => void
+  /** for a field that is empty again: the same, or everything where an empty text finds that */
+  restart: () => void
 }
 
 interface Options<Row> {
@@ -62,5 +64,7 @@ export function useSearch<Row extends object>(
     clearTimeout(waiting)
     waiting = setTimeout(() => submit(typed), delay)
   }
-  return reactive({ text, found, type, submit, clear }) as Search<Row>
+  const restart = () => (empty === 'all' ? submit('') : clear())
+
+  return reactive({ text, found, type, submit, clear, restart }) as Search<Row>
 }

@@ -1,0 +1,86 @@
+import { shallowRef } from 'vue'
+import { Api } from '@/core/api'
+import type { DeskCandidate } from '@/features/trade-filter/candidates'
+import { ask } from '@/kit/dialogs'
+import { useSubmit } from '@/kit/submitting'
+import { usePage } from '@/platform/pages'
+import type { Owner } from '../desks'
+import { fetchDesk, fetchPrinters } from '../requests'
+import { maySettle, noAgain, question, say, scopeQuery, settles } from './handover'
+import { usePrint } from './usePrint'
+import type { Settling } from './useSettling'
+
+/** Closes the shift of the chosen desk, once, and leads on to its receipt. */
+export function useHandover({ info, hasInfo }: Settling) {
+  const page = usePage()
+  const desk = shallowRef<DeskCandidate>()
+  const forget = () => void (desk.value = undefined)
+  const shift = Api.request.shift<{ batchId?: string } | undefined>({ hideToast: true })
+  const printing = usePrint()
+
+  function send({ custId, storeId }: Owner, { id }: DeskCandidate) {
+    const isCheck = settles(info.data) && maySettle(info.data) ? '1' : '0'
+    return shift.runAsync({ custId, storeId, cashNo: id, isCheck, isPrint: '1' })
+  }
+
+  function confirmation(_: Owner, { name = '' }: DeskCandidate) {
+    if (!settles(info.data)) return
+    const content = maySettle(info.data)
+      ? `确认对收银台-${name}进行交接班结算？`
+      : '确认交班？商户状态异常，该商户下的所有收银台交易将按原到账模式进行结算'
+    return question(content, { noAgain: noAgain('isShowChangeShifts') })
+  }
+
+  /** Whether a desk without a default printer is to get one now. The shift is closed: nothing here may fail. */
+  async function wantsPrinter({ custId, storeId }: Owner, { id, printerId }: DeskCandidate) {
+    const silenced = noAgain(`${id}_isShowConfigPrinter`)
+    if (printerId || silenced.isSet()) return false
+    const printers = await fetchPrinters({ custId, storeId }).catch(() => [])
+    if (!printers.length || page.gone) return false
+    const offer = question('配置默认打印设备，以打印交接班小票', { confirmText: '去配置', noAgain: silenced })
+    return (await ask(offer)) === 'confirm'
+  }
+
+  async function leadOn(owner: Owner, closed: DeskCandidate, batchId = '') {
+    const { custId, storeId } = owner
+    const cashId = closed.id
+    const openReceipt = () =>
+      page.open('pages/workbenches/shift/recordsDetails', { query: { ...scopeQuery(owner), cashId, batchId } })
+
+    function onResult({ defPrinterId }: { defPrinterId?: string }) {
+      if (defPrinterId) void printing.submit({ custId, storeId, cashNo: cashId, batchId })
+      void openReceipt()
+    }
+    const isChoosing =
+      (await wantsPrinter(owner, closed)) &&
+      (await page.open('pages/workbenches/shift/checkDefPrinter', { query: { custId, cashId }, onResult }))
+    if (!isChoosing) await openReceipt()
+  }
+
+  const { submit } = useSubmit(send, {
+    doubt: {
+      subject: (_, { id }) => `shift ${id}`,
+      note: ({ custId, storeId }, { id, startTime }) => ({ custId, storeId, cashId: id, startTime }),
+      async read({ cashId, startTime, ...place }) {
+        const now = await fetchDesk(place, cashId)
+        if (!now?.startTime) throw new Error(`No running shift of ${cashId}`)
+        return now.startTime !== startTime
+      },
+      mustRead: true,
+      readsLater: true,
+      found: forget,
+      foundText: '该班次已交班，请查看交接班记录',
+    },
+    // another merchant takes the desk away, and has information of its own
+    prepare: async (_, chosen) => (await hasInfo()) && chosen === desk.value,
+    ask: confirmation,
+    done({ data }, owner, closed) {
+      forget()
+      return leadOn(owner, closed, data?.batchId)
+    },
+    refused: ({ reason }) => say(reason || '交班失败'),
+    unknown: '未收到交班结果，请查看交接班记录',
+  })
+
+  return { desk, forget, handOver: (owner: Owner) => desk.value && submit(owner, desk.value) }
+}
