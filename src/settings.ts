@@ -85,6 +85,8 @@ export const settings = {
   speakerBox: address(env.VITE_SPEAKER_BOX),
   /** the acquirer's public web site */
   officialSite: address(env.VITE_OFFICIAL_SITE),
+  /** how cashier desks are set up and handed over */
+  deskGuidePageUrl: address(env.VITE_DESK_GUIDE),
   analytics: { id: env.VITE_ANALYTICS_ID ?? '', receiver: address(env.VITE_ANALYTICS_RECEIVER) },
   map: { service: address(env.VITE_MAP_SERVICE), key: env.VITE_MAP_KEY ?? '' },
   chat: { page: address(env.VITE_CHAT), tenant: env.VITE_CHAT_TENANT ?? '', channel: env.VITE_CHAT_CHANNEL ?? '' },

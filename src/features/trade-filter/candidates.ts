@@ -25,10 +25,16 @@ interface Desk {
   cashName?: string
   merchantName?: string
   storeName?: string
+  startTime?: string
+  printerId?: string
 }
-export const asDesk = ({ cashId, cashName, merchantName = '', storeName }: Desk): Candidate => ({
+/** With what a handover needs to know of it. */
+export type DeskCandidate = Candidate & Pick<Desk, 'startTime' | 'printerId'>
+export const asDesk = ({ cashId, cashName, merchantName = '', storeName, ...shift }: Desk): DeskCandidate => ({
   id: cashId,
   name: cashName,
+  startTime: shift.startTime,
+  printerId: shift.printerId,
   lines: [
     `收银台编号：${cashId}`,
     `${storeName ? '关联商户' : '所属商户'}：${merchantName}`,
@@ -90,11 +96,11 @@ const each = <Row>(toCandidate: (row: Row) => Candidate) => byPages((rows: Row[]
 const placesOf = ({ kind, ids }: TradeScope) => (kind === 'store' ? { custStoreList: ids } : { custCodeList: ids })
 
 /** Without a scope, all that the user may see; those are asked for in texts. */
-export function deskList(scope?: () => TradeScope): Candidates {
+export function deskList(scope?: () => TradeScope, moreFields?: object): PickList<DeskCandidate> {
   const { runAsync } = Api.request.getEquipCashDeviceList<Desk[]>()
   const asked = (currentPage: number, pageSize: number) =>
     scope
-      ? { currentPage, pageSize, ...placesOf(scope()) }
+      ? { currentPage, pageSize, ...placesOf(scope()), ...moreFields }
       : { currentPage: String(currentPage), pageSize: String(pageSize), custCodeList: '' }
   return {
     ...looks.desks,

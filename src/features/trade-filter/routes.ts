@@ -12,6 +12,7 @@ export default [
   page('v2/pages/workbenches/tran/filter/secondary/FilterDevicePage', picker, { preset: { of: 'devices' } }),
   page('v2/pages/workbenches/tran/filter/secondary/FilterClerkPage', picker, { preset: { of: 'clerks' } }),
   page('v2/pages/workbenches/tran/filter/secondary/FilterMerchantPage', picker, { preset: { of: 'merchants' } }),
+  page('pages/workbenches/shift/filter/FilterDevicePage', picker, { preset: { of: 'devices' } }),
   page('pages/workbenches/tran/filter/secondary/FilterCashierPage', picker, { preset: { of: 'oldDesks' } }),
   page('pages/workbenches/tran/filter/secondary/FilterDevicePage', picker, { preset: { of: 'oldDevices' } }),
   page('pages/workbenches/tran/filter/secondary/FilterClerkPage', picker, { preset: { of: 'oldClerks' } }),

@@ -23,8 +23,8 @@ export interface ListRules {
   hint: string
   linesOf: (desk: CashierDesk) => Line[]
   /** the route and the query of the two forms */
-  add: (owner: Owner) => [RoutePath, Query]
-  edit: (desk: CashierDesk, scopeOwner: Owner) => [RoutePath, Query]
+  add: (owner: Owner) => [RoutePath, object]
+  edit: (desk: CashierDesk, scopeOwner: Owner) => [RoutePath, object]
 }
 
 export interface FormRules extends Checks {
