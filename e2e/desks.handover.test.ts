@@ -109,7 +109,7 @@ test('nothing is decided without the information; the back key on the offer lead
   phone,
   sandbox,
 }) => {
-  await sandbox.fail({ path: info, kind: 'status', times: 2 })
+  await sandbox.fail({ path: info, kind: '150001', times: 2 })
   await openHandover(phone, '13800000002')
   await chooseDesk(phone, '外带窗口')
   await expect(row(phone, '交接班并结算')).toContainText('--')
@@ -139,15 +139,16 @@ test('settlement is switched on through the authentication, which leads back', a
   await row(phone, '交接班并结算').tap()
   await answer(phone, '确认开通交接班结算功能')
   await arrive(phone, '/withDrawAuth')
+  await answer(phone, '您将开启提现功能', '验证身份并开启')
   await phone.top.getByRole('checkbox').tap()
   await showFace(phone, '核验通过')
   await dialog(phone, '开通成功').getByRole('button').last().tap()
   await arrive(phone, '/shift/index')
-  await expect(settleSwitch(phone)).not.toBeChecked()
+  await expect(settleSwitch(phone)).toHaveAttribute('aria-checked', 'false')
 
   await row(phone, '交接班并结算').tap()
   await answer(phone, '确认开通交接班结算功能')
-  await expect(settleSwitch(phone)).toBeChecked()
+  await expect(settleSwitch(phone)).toHaveAttribute('aria-checked', 'true')
   expect(await sent(sandbox, switching)).toMatchObject([{ settleStatus: '1' }, { settleStatus: '1' }])
 })
 
