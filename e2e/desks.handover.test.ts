@@ -72,6 +72,8 @@ test('a clerk has no switch and adds no desk; his shift goes unasked, and a fail
   await atReceipt(phone)
   expect(await sent(sandbox, shift)).toMatchObject([{ isCheck: '0' }])
   await expect(button(phone, '打印')).toHaveCount(0)
+  await button(phone, '保存图片').tap()
+  await expect(phone.toast).toHaveText('保存成功')
 
   // the details: what has not come is no count, and is asked for again
   await go(phone, '收银台')
