@@ -90,6 +90,18 @@ export const settings = {
   analytics: { id: env.VITE_ANALYTICS_ID ?? '', receiver: address(env.VITE_ANALYTICS_RECEIVER) },
   map: { service: address(env.VITE_MAP_SERVICE), key: env.VITE_MAP_KEY ?? '' },
   chat: { page: address(env.VITE_CHAT), tenant: env.VITE_CHAT_TENANT ?? '', channel: env.VITE_CHAT_CHANNEL ?? '' },
+  /** the store service package: whom its agreements name, and its insurer's pages */
+  openShop: {
+    company: env.VITE_COMPANY ?? '',
+    product: env.VITE_PRODUCT ?? '',
+    secondProduct: env.VITE_SECOND_PRODUCT ?? '',
+    loanProduct: env.VITE_LOAN_PRODUCT ?? '',
+    insurer: env.VITE_INSURER ?? '',
+    insurerProvider: env.VITE_INSURER_PROVIDER ?? '',
+    policyQuery: address(env.VITE_POLICY_QUERY),
+    insuranceTerms: address(env.VITE_INSURANCE_TERMS),
+    claims: address(env.VITE_CLAIMS),
+  },
   wechat: {
     app: env.VITE_WX_APP ?? '',
     link: env.VITE_WX_LINK ?? '',

@@ -1,7 +1,14 @@
 import { hideLoading } from '@/platform/feedback'
 import { app } from '@/platform/pages'
 import { analytics } from './analytics'
-import { StoreUtils, useAccountConfigStore, useOnboarding, usePubConfigKeyStore, useUserStore } from './stores'
+import {
+  StoreUtils,
+  useAccountConfigStore,
+  useOnboarding,
+  useOpenShopStore,
+  usePubConfigKeyStore,
+  useUserStore,
+} from './stores'
 
 /** How a call fails whose session ends meanwhile. Nobody needs to be told. */
 export const sessionOver = { error: '会话已结束' }
@@ -23,6 +30,7 @@ export function endSession() {
   usePubConfigKeyStore().$reset()
   StoreUtils.userStore.$reset()
   useOnboarding().cleanCache()
+  useOpenShopStore().$reset()
   analytics.logout()
   hideLoading()
   void app.relaunch('v2/pages/login/index')

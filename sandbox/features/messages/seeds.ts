@@ -50,7 +50,6 @@ const hers = (popType: string, dataOf: (shop: { custId: string; refName: string 
   popup(({ user }, shop) => user.loginName === '13800017001' && shop && { popType, data: dataOf(shop) })
 
 hers('06', ({ refName }) => [{ refName }])
-hers('10', () => ({ easyStoreBuyFlag: '1' }))
 
 popup((context) => {
   const isDue = context.user.loginName === '13800017001' && isNews(context, 'prices')

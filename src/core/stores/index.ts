@@ -37,5 +37,6 @@ export { isV1PrivacyAgreed, useKeyValueStore, useTempStore } from './keyValueSto
 export { findMenuNode, getMenuNode, indexMenuTree, menuNodeAt, useAppMenuTree, type MenuNode } from './menuTree'
 export { useAccountConfigStore, usePubConfigKeyStore, useUserStore } from './oldStores'
 export { useOnboarding } from './onboarding'
+export { useOpenShopStore, type OrderDetail, type ServiceRecord } from './openShop'
 export { useSensitiveManager } from './sensitiveManager'
 export { isOwnerLogin, isOwnerOrManagerLogin, isStoreLogin } from './userSession'

@@ -1,18 +1,8 @@
 import { ref, shallowRef } from 'vue'
 import { Api } from '@/core/api'
-import { isPermitted } from '@/kit/media'
+import { pickOnMap } from '@/kit/media'
 import { useSubmit } from '@/kit/submitting'
-import { hideLoading, showLoading } from '@/platform/feedback'
-import { requestLocationMap, type Position } from '@/platform/location'
-
-/** Undefined: the user has refused the permission, or picked nothing. */
-async function pickOnMap() {
-  if (!(await isPermitted('LOCATION'))) return
-  showLoading({ title: '加载中' })
-  return new Promise<Position | undefined>((success) =>
-    requestLocationMap({ success, fail: () => success(undefined) }),
-  ).finally(hideLoading)
-}
+import type { Position } from '@/platform/location'
 
 /** Puts the position of a merchant's business right: picked on a map, confirmed, saved. */
 export function useLocationUpdate(custId: string) {
