@@ -1,7 +1,6 @@
 import { custIdOf } from '../sandbox/data/merchants'
 import { expect, tapTwice, test, type Phone } from './app'
 import { drag } from './phone'
-import type { Sandbox } from './sandbox'
 import {
   answer,
   arrive,
@@ -28,17 +27,17 @@ const renew = '630236'
 /** of the first owner, by their place in his list */
 const shops = { new: 1, auditing: 3, failed: 5, unplaced: 11, standard: 14, veteran: 64 }
 
-async function enter(phone: Phone, shop: keyof typeof shops, page: string) {
-  await phone.signIn('13800000001')
+async function visit(phone: Phone, shop: keyof typeof shops, page: string) {
   await phone.open(`${entry}?CUST_ID=${custIdOf('U1001', shops[shop])}`)
   await arrive(phone, page)
 }
 
-/** The sandbox's clock moves on, and the user comes back. */
-async function later(phone: Phone, sandbox: Sandbox, shop: keyof typeof shops) {
-  await sandbox.clock('2026-03-16T18:40:00+08:00')
-  await phone.open(`${entry}?CUST_ID=${custIdOf('U1001', shops[shop])}`)
+async function enter(phone: Phone, shop: keyof typeof shops, page: string) {
+  await phone.signIn('13800000001')
+  await visit(phone, shop, page)
 }
+
+const afterAudit = '2026-03-16T18:40:00+08:00'
 
 const field = ({ top }: Phone, name: string) => top.getByRole('textbox', { name })
 const confirm = (phone: Phone) => dialog(phone, '订单信息').getByRole('button', { name: '确认提交' })
@@ -153,8 +152,7 @@ test('a failed audit is told once; the switch leads to another merchant, or chan
   await expect(top).toContainText('审核失败')
   await go(phone, top.locator('main').getByRole('button', { name: '返回' }))
   await arrive(phone, '/UnOpen')
-  await later(phone, sandbox, 'failed')
-  await arrive(phone, '/UnOpen')
+  await visit(phone, 'failed', '/UnOpen')
 
   async function choose() {
     await top.getByRole('button', { name: '华强北店' }).tap()
@@ -180,7 +178,8 @@ test('an upgrade passes, also when its answer is lost', async ({ phone, sandbox 
   await expect(button(phone, '升级审核中')).toBeVisible()
   expect(await sent(sandbox, apply)).toMatchObject([{ IS_UPD_PACKAGE: '1', PACKAGE_ID: '0006' }])
 
-  await later(phone, sandbox, 'standard')
+  await sandbox.clock(afterAudit)
+  await visit(phone, 'standard', '/Opened')
   await go(phone, button(phone, '升级通过, 待扣费'))
   await expect(row(phone, '应交金额')).toContainText('45元')
   await phone.back()
@@ -195,7 +194,8 @@ test('an upgrade fails, and the package runs on', async ({ phone, sandbox }) => 
   await confirm(phone).tap()
   await expect(button(phone, '升级审核中')).toBeVisible()
 
-  await later(phone, sandbox, 'standard')
+  await sandbox.clock(afterAudit)
+  await visit(phone, 'standard', '/Opened')
   await go(phone, button(phone, '升级失败'), phone.top.locator('main').getByRole('button', { name: '返回' }))
   await arrive(phone, '/Opened')
   await expect(phone.top).not.toContainText('升级失败')
@@ -230,7 +230,7 @@ test('renewal goes on and off, and is never shown as what it may not be', async 
   await expect(phone.top).toContainText('2026.03.31将自动续费')
 })
 
-test('the records page on, and a finished term is read once for its rights', async ({ phone, sandbox }) => {
+test('the records come page by page, and a finished term is read once for its rights', async ({ phone, sandbox }) => {
   const { top } = phone
   await enter(phone, 'veteran', '/Opened')
   await go(phone, '将自动续费')

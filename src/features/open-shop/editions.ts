@@ -50,7 +50,7 @@ export const standard: Edition = {
   packageIds: ['0002', '0003'],
 }
 
-export const paidEditions: Edition[] = [
+export const editionPricesNoTrial: Edition[] = [
   standard,
   {
     type: EditionType.type_sj,
@@ -77,7 +77,10 @@ export const paidEditions: Edition[] = [
   },
 ]
 
-export const openShopEditions = [trial, ...paidEditions]
+export const openShopEditions = [trial, ...editionPricesNoTrial]
+
+/** As they are offered: the trial has words in place of its prices. */
+export const editionPrices = [{ ...trial, month: '首月', year: '免费体验' }, ...editionPricesNoTrial]
 
 /** One that the backend knows and this app does not: better no figures than those of another. */
 const unknown: Edition = {
@@ -124,7 +127,7 @@ export const packagesOf = (edition: Edition) =>
 
 /** `running` is the edition that is to be upgraded, if one is. */
 export const editionsOffered = (isNewUser: boolean, running?: Edition) =>
-  (running ? isTrial(running) : isNewUser) ? openShopEditions : paidEditions
+  (running ? isTrial(running) : isNewUser) ? editionPrices : editionPricesNoTrial
 
 /** In an upgrade the running edition and the trial can only be looked at. */
 export const canTake = (chosen: Edition, running?: Edition) =>

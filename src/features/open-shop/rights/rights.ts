@@ -2,7 +2,7 @@ import type { IconName } from '@/theme/icons'
 import { EditionType, isSecondProductLine, isTrial, type Edition } from '../editions'
 import { ServiceStatus } from '../states'
 
-export type RightKind = 'property' | 'accident' | 'fee' | 'credit' | 'instalment' | 'discount'
+export type RightDetailType = 'property' | 'accident' | 'fee' | 'credit' | 'instalment' | 'discount'
 
 /** A right in a few words, around the figure that stands out. */
 export type Headline = [before: string, figure?: string, after?: string]
@@ -31,7 +31,7 @@ function insuredAgainst(edition: Edition) {
 }
 
 /** In the order in which they are shown. */
-export const rights: Record<RightKind, Right> = {
+export const openShopRights: Record<RightDetailType, Right> = {
   property: {
     title: '店铺财产保障',
     short: ['店铺', '财产保险'],
@@ -60,7 +60,7 @@ export const rights: Record<RightKind, Right> = {
     icon: 'slip',
     badge: '免费',
     headline: (edition) => freeCount('100元以内交易 最高', edition),
-    pitch: (edition) => (isTrial(edition) ? rights.fee.headline(edition) : freeCount('最高', edition)),
+    pitch: (edition) => (isTrial(edition) ? openShopRights.fee.headline(edition) : freeCount('最高', edition)),
   },
   credit: { title: '信贷息费减免', short: ['信贷', '息费减免'], icon: 'settle', headline: () => ['热门信贷产品可享'] },
   instalment: {
@@ -79,7 +79,7 @@ export const rights: Record<RightKind, Right> = {
 }
 
 export interface RightRow extends Pick<Right, 'title' | 'icon' | 'badge'> {
-  kind: RightKind
+  kind: RightDetailType
   line: Headline
   taps?: boolean
   arrow?: boolean
@@ -88,16 +88,16 @@ export interface RightRow extends Pick<Right, 'title' | 'icon' | 'badge'> {
 /** The landing page only tells; before the purchase a right opens its rules; in a term, its page. */
 export type Place = 'landing' | 'choice' | 'term'
 
-export function rightRow(kind: RightKind, edition: Edition): RightRow {
-  const { title, icon, badge, headline } = rights[kind]
+export function rightRow(kind: RightDetailType, edition: Edition): RightRow {
+  const { title, icon, badge, headline } = openShopRights[kind]
   return { kind, title, icon, badge, line: headline(edition) }
 }
 
 /** `status` is that of the term: once it is terminated nothing can be claimed. */
 export function rightRows(edition: Edition, place: Place, status?: string): RightRow[] {
-  const kinds = (Object.keys(rights) as RightKind[]).filter((kind) => !(rights[kind].isPaidOnly && isTrial(edition)))
+  const kinds = (Object.keys(openShopRights) as RightDetailType[]).filter((kind) => !(openShopRights[kind].isPaidOnly && isTrial(edition)))
   return kinds.map((kind) => {
-    const { pitch, isCover } = rights[kind]
+    const { pitch, isCover } = openShopRights[kind]
     const row = rightRow(kind, edition)
     if (place === 'landing') return { ...row, line: pitch?.(edition) ?? row.line }
     const hasPage = kind === 'credit' ? !isSecondProductLine : !(isCover && status === ServiceStatus.terminated)

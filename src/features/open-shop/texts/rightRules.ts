@@ -1,5 +1,5 @@
 import { EditionType, type Edition } from '../editions'
-import type { RightKind } from '../rights/rights'
+import type { RightDetailType } from '../rights/rights'
 
 const deductible = (yuan: number) => `每次事故免赔额为${yuan}元或损失金额的10%，两者以高者为准。`
 const excludedPremises = '无固定经营场所的店铺、流动摊位，以及位于地下、半地下的标的，不在保障范围内。'
@@ -8,7 +8,7 @@ const interruption = ({ per_day_money }: Edition) =>
   `经营中断损失最高赔偿${per_day_money}；每次事故绝对免赔3天，每次事故最多赔偿15天，累计最多赔偿30天。`
 
 /** The rules of each right, a paragraph each. */
-export const rightRules: Record<RightKind, (edition: Edition) => string[]> = {
+export const rightRules: Record<RightDetailType, (edition: Edition) => string[]> = {
   property: (edition) => [
     '发生事故后，商户应立即通知保险公司，并书面说明事故的原因、经过和损失情况。因未及时通知而无法确定的部分不予赔偿，但保险公司已经及时知道或应当及时知道的除外。',
     '房屋的房龄须在30年以内（含30年），为钢筋混凝土或砖混结构；投保地址须为实际经营地址，并具体到门牌号；同一保险标的最多投保1份；室内建筑面积不超过200平方米。超过200平方米的不予保障，已出具的保单将被撤销并退还保费。',
