@@ -95,7 +95,9 @@ export function rightRow(kind: RightDetailType, edition: Edition): RightRow {
 
 /** `status` is that of the term: once it is terminated nothing can be claimed. */
 export function rightRows(edition: Edition, place: Place, status?: string): RightRow[] {
-  const kinds = (Object.keys(openShopRights) as RightDetailType[]).filter((kind) => !(openShopRights[kind].isPaidOnly && isTrial(edition)))
+  const kinds = (Object.keys(openShopRights) as RightDetailType[]).filter(
+    (kind) => !(openShopRights[kind].isPaidOnly && isTrial(edition)),
+  )
   return kinds.map((kind) => {
     const { pitch, isCover } = openShopRights[kind]
     const row = rightRow(kind, edition)
