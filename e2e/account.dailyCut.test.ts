@@ -64,3 +64,10 @@ test('the view is switched and the cut closed, each once', async ({ phone, sandb
   expect(await sent(sandbox, 'switchStatus')).toMatchObject([{ switchFlag: '0' }])
   expect(await sent(sandbox, 'scCus/delete')).toHaveLength(1)
 })
+
+test('after the notice of a waiting change, the wheel stands on the hour in force', async ({ phone, sandbox }) => {
+  await openMerchant(phone, '老街牛肉面东门店')
+  await go(phone, '经营对账周期', '修改日切时间点', '继续修改')
+  await go(phone, inDialog(phone, '确认'))
+  expect(await sent(sandbox, 'scCus/update')).toMatchObject([{ scTime: '03' }])
+})

@@ -126,7 +126,7 @@ test('a raise by credit card, read from its photo', async ({ phone, sandbox }) =
   await tapTwice(button(phone, '提交'))
   await arrive(phone, 'cLimitXYKAuthResult')
   await phone.back()
-  await arrive(phone, 'cChangeLimit')
+  await arrive(phone, 'cLimitImprove')
   expect(await sent(sandbox, 'certificateUpLimit')).toMatchObject([
     { authenticationTypeTd: '1', cardAuthDto: { cBankPhone: '13800000001', phoneType: '11' } },
   ])

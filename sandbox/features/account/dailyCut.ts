@@ -39,7 +39,7 @@ function cutOf(db: Db, { custId, scTime }: Merchant) {
   return dayCuts(db)[dayCuts(db).push({ custId }) - 1]
 }
 
-const tipOf = (scTime: string, at: number) => `新的日切时间为每日${scTime}:00，将于${firstDay(at)} 00:00:00生效`
+const tipOf = (scTime: string, at: number) => `日切时间${scTime}:00将于${firstDay(at)}起生效`
 
 api('/risk/scCus/getScCusConfig', (context) => {
   const merchant = merchantOf(context)

@@ -1,37 +1,38 @@
 import { page } from '@/platform/pages/route'
 
-const card = 'v2/pages/mine/mineMerchant/changeAccount'
-const limits = 'v2/pages/mine/mineMerchant/changeLimit'
-const dailyCut = 'v2/pages/mine/mineMerchant/dailyCut'
-
 const records = () => import('./limits/RecordListPage.vue')
 const applied = () => import('./limits/AppliedPage.vue')
 
 export default [
-  page(`${card}/index`, () => import('./card/AccountPage.vue')),
-  page(`${card}/accountModify`, () => import('./card/AccountModifyPage.vue')),
-  page(`${card}/selectBank`, () => import('./card/SelectBankPage.vue')),
-  page(`${card}/SQSTemplate`, () => import('./card/LetterTemplatePage.vue')),
+  page('v2/pages/mine/mineMerchant/changeAccount/index', () => import('./card/AccountPage.vue')),
+  page('v2/pages/mine/mineMerchant/changeAccount/accountModify', () => import('./card/AccountModifyPage.vue')),
+  page('v2/pages/mine/mineMerchant/changeAccount/selectBank', () => import('./card/SelectBankPage.vue')),
+  page('v2/pages/mine/mineMerchant/changeAccount/SQSTemplate', () => import('./card/LetterTemplatePage.vue')),
 
-  page(`${limits}/bChangeLimit`, () => import('./limits/ChangeLimitPage.vue')),
-  page(`${limits}/bChangeLimitResult`, applied, { preset: { line: 'b' } }),
-  page(`${limits}/bLimitRecord`, records, { preset: { line: 'b' } }),
-  page(`${limits}/bLimitRecordDetail`, () => import('./limits/ChangeDetailPage.vue')),
+  page('v2/pages/mine/mineMerchant/changeLimit/bChangeLimit', () => import('./limits/ChangeLimitPage.vue')),
+  page('v2/pages/mine/mineMerchant/changeLimit/bChangeLimitResult', applied, { preset: { line: 'b' } }),
+  page('v2/pages/mine/mineMerchant/changeLimit/bLimitRecord', records, { preset: { line: 'b' } }),
+  page('v2/pages/mine/mineMerchant/changeLimit/bLimitRecordDetail', () => import('./limits/ChangeDetailPage.vue')),
 
-  page(`${limits}/cChangeLimit`, () => import('./limits/raise/LimitViewPage.vue')),
-  page(`${limits}/cLimitImprove`, () => import('./limits/raise/MethodsPage.vue')),
-  page(`${limits}/cLimitFaceAuth`, () => import('./limits/raise/FacePage.vue')),
-  page(`${limits}/cLimitFaceAuthInfo`, () => import('./limits/raise/FaceAgreementPage.vue')),
-  page(`${limits}/cLimitXYKAuth`, () => import('./limits/raise/CreditCardPage.vue')),
-  page(`${limits}/cLimitXYKAuthResult`, applied, { preset: { line: 'c', title: '同名信用卡认证' } }),
-  page(`${limits}/cLimitReplace`, () => import('./limits/raise/DocumentsPage.vue')),
-  page(`${limits}/cLimitReplaceResult`, applied, { preset: { line: 'c' } }),
-  page(`${limits}/cLimitRecord`, records, { preset: { line: 'c' } }),
-  page(`${limits}/cLimitRecordDetail`, () => import('./limits/raise/RaiseDetailPage.vue')),
+  page('v2/pages/mine/mineMerchant/changeLimit/cChangeLimit', () => import('./limits/raise/LimitViewPage.vue')),
+  page('v2/pages/mine/mineMerchant/changeLimit/cLimitImprove', () => import('./limits/raise/MethodsPage.vue')),
+  page('v2/pages/mine/mineMerchant/changeLimit/cLimitFaceAuth', () => import('./limits/raise/FacePage.vue')),
+  page(
+    'v2/pages/mine/mineMerchant/changeLimit/cLimitFaceAuthInfo',
+    () => import('./limits/raise/FaceAgreementPage.vue'),
+  ),
+  page('v2/pages/mine/mineMerchant/changeLimit/cLimitXYKAuth', () => import('./limits/raise/CreditCardPage.vue')),
+  page('v2/pages/mine/mineMerchant/changeLimit/cLimitXYKAuthResult', applied, {
+    preset: { line: 'c', title: '同名信用卡认证' },
+  }),
+  page('v2/pages/mine/mineMerchant/changeLimit/cLimitReplace', () => import('./limits/raise/DocumentsPage.vue')),
+  page('v2/pages/mine/mineMerchant/changeLimit/cLimitReplaceResult', applied, { preset: { line: 'c' } }),
+  page('v2/pages/mine/mineMerchant/changeLimit/cLimitRecord', records, { preset: { line: 'c' } }),
+  page('v2/pages/mine/mineMerchant/changeLimit/cLimitRecordDetail', () => import('./limits/raise/RaiseDetailPage.vue')),
 
-  page(`${dailyCut}/dailyCutApply`, () => import('./dailyCut/ApplyPage.vue')),
-  page(`${dailyCut}/dailyCutChange`, () => import('./dailyCut/ChangePage.vue')),
-  page(`${dailyCut}/dailyCutConfirmChange`, () => import('./dailyCut/PendingPage.vue')),
-  page(`${dailyCut}/dailyCutResult`, () => import('./dailyCut/ResultPage.vue')),
-  page(`${dailyCut}/dailyCutExplain`, () => import('./dailyCut/ExamplePage.vue')),
+  page('v2/pages/mine/mineMerchant/dailyCut/dailyCutApply', () => import('./dailyCut/ApplyPage.vue')),
+  page('v2/pages/mine/mineMerchant/dailyCut/dailyCutChange', () => import('./dailyCut/ChangePage.vue')),
+  page('v2/pages/mine/mineMerchant/dailyCut/dailyCutConfirmChange', () => import('./dailyCut/PendingPage.vue')),
+  page('v2/pages/mine/mineMerchant/dailyCut/dailyCutResult', () => import('./dailyCut/ResultPage.vue')),
+  page('v2/pages/mine/mineMerchant/dailyCut/dailyCutExplain', () => import('./dailyCut/ExamplePage.vue')),
 ]
