@@ -191,6 +191,11 @@ test('the first step loses nothing to a failed upload, another main type or a re
   await inDialog(phone, '确认').tap()
   await expect(row(phone, '营业执照有效期')).toContainText('2018-05-21至2026-05-16')
 
+  await row(phone, '详细地址').getByRole('button').last().tap()
+  await phone.page.getByText('福华三路88号').tap()
+  await expect(row(phone, '所在地区')).toContainText('广东省深圳市福田区')
+  await expect(field(phone, '详细地址')).toHaveValue('福华三路88号')
+
   await choose(phone, '所在地区', '罗湖区')
   await expect(row(phone, '所在地区')).toContainText('广东省深圳市罗湖区')
   await pageButton(phone, '下一步').tap()

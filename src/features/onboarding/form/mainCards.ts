@@ -12,7 +12,7 @@ import { examples } from './examples'
 import { fieldsOf, type Card, type Form, type Row } from './form'
 import { licenceValidity } from './persons'
 import { licence, plain } from './pictureKinds'
-import { pickOnMap } from './place'
+import { chooseOnMap } from './place'
 import { mainInfoRules } from './rules'
 import { checkBusName, prompt, template } from './tips'
 
@@ -94,7 +94,7 @@ export function mainCards(form: Form): Card[] {
         typed('busAddr', '详细地址', 'merMainInfo.busAddr', {
           hint: '输入xx路xx号xx楼xx单元',
           tip: prompt('SIGNING_ADDRESS_TIP'),
-          locate: () => pickOnMap(form),
+          locate: () => chooseOnMap(form),
         }),
       ],
     },

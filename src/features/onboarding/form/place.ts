@@ -1,13 +1,7 @@
 import { Api } from '@/core/api'
-import { isPermitted } from '@/kit/media/isPermitted'
+import { isPermitted, pickOnMap } from '@/kit/media'
 import { hideLoading, showLoading, toast } from '@/platform/feedback'
-import {
-  geocodeAddress,
-  requestLocation,
-  requestLocationMap,
-  toGeocodeResult,
-  type Position,
-} from '@/platform/location'
+import { geocodeAddress, requestLocation, toGeocodeResult, type Position } from '@/platform/location'
 import { pauseTaps } from '@/platform/pages'
 import type { OnboardingDraft } from '../draft'
 import type { Form } from './form'
@@ -48,14 +42,8 @@ export async function splitAddress(form: Form, knownCode?: string) {
   shortenAddress(form, area)
 }
 
-/** Where the phone is, or a place on the map; the draft notes it as where it was filled in. */
-async function takePosition({ main }: OnboardingDraft, onMap = false) {
-  if (!(await isPermitted('LOCATION'))) return undefined
-  if (!onMap) showLoading({ title: '加载中' })
-  const position = await new Promise<Position | void>((success) =>
-    (onMap ? requestLocationMap : requestLocation)({ success, fail: (why) => success(toast(why)) }),
-  )
-  hideLoading()
+/** The draft says where it was filled in. */
+function notePosition({ main }: OnboardingDraft, position?: Position) {
   if (!position) return undefined
   main.incomingLongitude = String(position.longitude)
   main.incomingLatitude = String(position.latitude)
@@ -63,11 +51,20 @@ async function takePosition({ main }: OnboardingDraft, onMap = false) {
   return position
 }
 
-export const refreshPosition = (draft: OnboardingDraft) => takePosition(draft)
+/** Asks where the phone is. */
+export async function refreshPosition(draft: OnboardingDraft) {
+  if (!(await isPermitted('LOCATION'))) return undefined
+  showLoading({ title: '加载中' })
+  const position = await new Promise<Position | undefined>((success) =>
+    requestLocation({ success, fail: (why) => success(void toast(why)) }),
+  )
+  hideLoading()
+  return notePosition(draft, position)
+}
 
-export async function pickOnMap(form: Form) {
+export async function chooseOnMap(form: Form) {
   pauseTaps()
-  const position = await takePosition(form.draft, true)
+  const position = notePosition(form.draft, await pickOnMap(toast))
   if (position?.address) form.draft.main.busAddr = position.address
   if (position?.cityCode) await splitAddress(form, position.cityCode)
 }
@@ -75,7 +72,7 @@ export async function pickOnMap(form: Form) {
 /** Proposes where the phone is, for the area and the address, as far as they are empty. */
 export async function proposePlace(form: Form) {
   const { main } = form.draft
-  const position = await takePosition(form.draft)
+  const position = await refreshPosition(form.draft)
   if (!position || (main.busAddr && main.areaId)) return
   const isNew = !main.busAddr
   if (isNew) main.busAddr = position.address ?? ''
