@@ -10,6 +10,7 @@ import { sound } from './pages/sounds.ts'
 import { speakerBox } from './pages/speakerBox.ts'
 import { webPage } from './pages/webPages.ts'
 import { currentApi } from './protocols/currentApi.ts'
+import { gateway } from './protocols/gateway.ts'
 import { oldApi } from './protocols/oldApi.ts'
 import { now, takeFault, world } from './world.ts'
 
@@ -23,6 +24,7 @@ const doors: Record<string, Door> = {
   backup: currentApi,
   mobzPay: oldApi,
   mer: oldApi,
+  mobmPay: gateway,
   images: picture,
   files,
   pages: webPage,
@@ -38,7 +40,7 @@ export async function serveSandbox(request: IncomingMessage, response: ServerRes
   const [, root, base = '', rest = ''] = /^\/(sandbox|__sandbox)\/([^/]*)(.*)$/.exec(pathname) ?? []
   if (!root) return false
 
-  const path = rest.replace(/^\/(\w+)\.(gm|gmtmr)$/, '$1')
+  const path = rest.replace(/^\/(\w+)\.(gm|gmtmr|joutf)$/, '$1')
   const door = root === 'sandbox' ? doors[base] : control
   const fault = root === 'sandbox' ? takeFault(path) : undefined
   const asked = { base, path, query, headers: request.headers, body: await buffer(request), fault }

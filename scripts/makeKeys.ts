@@ -53,6 +53,7 @@ const answer = { key: hex(16), iv: hex(16) }
 const password = { key: hex(16), iv: hex(16), outerIv: hex(16) }
 const request = { keyEnd: hex(1), iv: hex(16) }
 const web = { key: hex(16), iv: hex(16) }
+const gatewayKey = letters(16)
 
 const app = {
   LOCAL_KEY: scramble(hex(16), localTables),
@@ -80,12 +81,14 @@ const app = {
   DEFAULT_STR: tables.output,
   WEB_KEY: web.key,
   WEB_IV: web.iv,
+  GATEWAY_KEY: gatewayKey,
 }
 const backend = {
   desKey,
   api: { privateKey: api.privateKey },
   oldApi: { privateKey: oldApi.privateKey, signText, request, answer, password },
   web,
+  gatewayKey,
 }
 
 const lines = Object.entries(app).map(([name, value]) => `VITE_${name}=${value}`)

@@ -45,6 +45,9 @@ const keys = {
   /** shared with our web pages: what they learn about the user travels under it */
   WEB_KEY: env.VITE_WEB_KEY ?? '',
   WEB_IV: env.VITE_WEB_IV ?? '',
+
+  /** shared with the web modules' gateway */
+  GATEWAY_KEY: env.VITE_GATEWAY_KEY ?? '',
 }
 
 const ownAddresses = {
@@ -54,6 +57,9 @@ const ownAddresses = {
   /** the older API of transaction codes, and its gateway for the log-in on a PC */
   oldApi: address(env.VITE_OLD_API),
   pcApi: address(env.VITE_PC_API),
+  /** the web modules' gateway: for an iPhone, and for every other phone */
+  gatewayIos: address(env.VITE_GATEWAY_IOS),
+  gatewayAndroid: address(env.VITE_GATEWAY_ANDROID),
   /** remote pictures, web pages */
   images: address(env.VITE_IMAGES),
   privacyPolicy: address(env.VITE_PRIVACY_POLICY),

@@ -24,7 +24,7 @@ export interface ImageFile extends Answers<string, Failure> {
 }
 
 /** A path shows the picture like any address, and ends with the file's name. */
-const tempFile = (file: File): TempFile => ({
+export const tempFile = (file: File): TempFile => ({
   path: `${URL.createObjectURL(file)}#${encodeURIComponent(file.name)}`,
   size: file.size,
 })

@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs'
 import { seeds } from '../../data/seeds.ts'
 import { profileOf } from '../merchants/profiles.ts'
 import { cardTerms } from './card.ts'
+import { gatewayTokens } from './channels.ts'
 import { dayCuts } from './dailyCut.ts'
 import { doubled, enterApplication, limitsOf, quotas, threeOf, type LimitApplication, type Limits } from './quotas.ts'
 
@@ -18,6 +19,12 @@ seeds(20, ({ db, now, shop }) => {
   shop('云上民宿').usrStatus = '0'
   profileOf(db, shop('好邻居便利八店')).channels.bbStatus = '0'
   profileOf(db, shop('好邻居便利九店')).channels.bbStatus = '3'
+  const applyStates = { 一: '01', 二: '02', 三: '03', 四: '05', 五: '06', 六: '07', 七: '00' }
+  for (const [branch, state] of Object.entries(applyStates)) {
+    const { channels } = profileOf(db, shop(`好邻居便利${branch}店`))
+    Object.assign(channels, { wxApplyStatus: state, wxAuthStatus: '0', zfbApplyStatus: state, zfbAuthStatus: '0' })
+  }
+  gatewayTokens.set(db, [{ DATA: 'neighbour-7', custId: id('好邻居便利七店') }])
 
   quotas.set(db, [
     { custId: id('拾光咖啡南山店'), limits: { ...threeOf('tDj', 5000), aDjLimit: '3000', aDjDayLimit: '0.00' } },

@@ -81,10 +81,3 @@ api('/mhtmanger/getMerchantRateInfo', (context) => ({ ...usualRates, ...ratesOf(
 api('/risk/areaWhite/justCheckNationWide', (context) => ({
   num: ratesOf(context).dyRate && context.p.payChannel === '04' ? '1' : '0',
 }))
-
-/** A channel that is not open has no code. */
-api('/mhtReportManagement/queryAppletPic', (context) => {
-  const { channels } = profileOf(context.db, merchantOf(context))
-  const isOpen = context.p.type === '1' ? channels.wxThirdMercid : channels.zfbThirdMercid
-  return { appletPic: isOpen ? `${context.origin}/sandbox/images/merchants/appletCode.png` : '' }
-})

@@ -35,4 +35,7 @@ export default [
   page('v2/pages/mine/mineMerchant/dailyCut/dailyCutConfirmChange', () => import('./dailyCut/PendingPage.vue')),
   page('v2/pages/mine/mineMerchant/dailyCut/dailyCutResult', () => import('./dailyCut/ResultPage.vue')),
   page('v2/pages/mine/mineMerchant/dailyCut/dailyCutExplain', () => import('./dailyCut/ExamplePage.vue')),
+
+  page('h5_project/authentication/pages/index', () => import('./channels/AuthenticationPage.vue')),
+  page('h5_project/authentication/pages/qrCode/qrcode', () => import('./channels/CodePage.vue')),
 ]

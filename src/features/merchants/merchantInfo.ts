@@ -21,11 +21,11 @@ export interface MerchantInfo {
       prodLineId?: string
     }
   /** section "2" */
-  merMainInfo?: Texts<'busName' | 'busNo' | 'busAddr' | 'phone'>
+  merMainInfo?: Texts<'busName' | 'busNo' | 'busAddr' | 'phone' | 'pmName'>
   /** section "3": the legal person, and the account with its holder */
   merSettleInfo?: Texts<'custName' | 'credNo' | 'accountName' | 'accCredNo' | 'accountType' | 'accountNo' | 'bankName'>
   /** section "8": the payment channels; one that is not open has no number */
-  merchantBakInfo?: Texts<`${'wx' | 'zfb'}AuthStatus` | `${'wx' | 'zfb' | 'yl'}ThirdMercid`> & {
+  merchantBakInfo?: Texts<`${'wx' | 'zfb'}${'Auth' | 'Apply'}Status` | `${'wx' | 'zfb' | 'yl'}ThirdMercid`> & {
     /** "0": they could not be opened; "3": they are being opened */
     bbStatus?: string
     bankSelfReportInfo?: Texts<'status' | 'thirdMercid' | 'result'>

@@ -1,0 +1,36 @@
+import { useSubmit } from '@/kit/submitting'
+import { showToast, toast } from '@/platform/feedback'
+import { emit } from '@/platform/pages'
+import { commitRiskSuccess } from './events'
+import type { RiskDetail } from './records'
+import type { ReplyFields } from './reply'
+import { reqQueryInfo, reqRiskReply } from './requests'
+
+interface Ending {
+  check?: (record: RiskDetail, fields: ReplyFields) => string | undefined
+  /** the toast after a success, for `wait` milliseconds */
+  said: string
+  wait: number
+  /** back to the list */
+  leave: () => void
+}
+
+/** An acknowledgement or a reply. Neither can be taken back; whether one has arrived, the record's state tells. */
+export function useAnswer({ check, said, wait, leave }: Ending) {
+  return useSubmit(reqRiskReply, {
+    check,
+    doubt: {
+      subject: ({ id }) => `risk reply ${id}`,
+      note: ({ id, mhtCode }) => ({ id, mhtCode }),
+      read: async ({ id, mhtCode }) => ['2', '4'].includes((await reqQueryInfo(id, mhtCode))?.appAuditStatus ?? ''),
+      found() {
+        toast(said)
+        leave()
+      },
+    },
+    changed: () => emit(commitRiskSuccess),
+    done: () => showToast({ title: said, duration: wait, mask: true }),
+    wait,
+    leave,
+  })
+}
