@@ -1,6 +1,7 @@
 import { expect, test, type Phone } from './app'
 import { tapTwice } from './phone'
 import { answer, arrive, button, card, go, openTool, pageButton, row, searchFromBar, sent, tick } from './steps'
+import { openHandover } from './steps/desks'
 
 const saving = '/equip/addEquipCashier'
 const nameField = (phone: Phone) => phone.top.getByPlaceholder('请输入收银台名称', { exact: true })
@@ -141,4 +142,28 @@ test('the older add page takes its owner from the page of merchants, and loads a
   await confirm(phone)
   await go(phone, button(phone, '保存'))
   expect(await sent(sandbox, '660121')).toMatchObject([{ CASH_NAME: '总台', CUST_ID: '826440358010001', STORE_ID: '' }])
+})
+
+test('the administrator of a store adds a desk on his way to a handover, and can choose it at once', async ({
+  phone,
+  sandbox,
+}) => {
+  await openHandover(phone, '13800000010')
+  await go(phone, '收银台', '添加', '选择所属商户')
+  await tick(phone, '一楼大堂').tap()
+  await confirm(phone)
+  await expect(row(phone, '选择所属门店')).toContainText('一楼大堂')
+  await nameField(phone).fill('夜班台')
+  await go(phone, '关联收款设备')
+  await pageButton(phone, '全选').tap()
+  await confirm(phone)
+
+  await sandbox.fail({ path: saving, kind: '152405' })
+  await button(phone, '保存').tap()
+  await expect(phone.toast).toHaveText('保存失败')
+  await button(phone, '保存').tap()
+  await arrive(phone, '/selectCashier')
+  await go(phone, tick(phone, '夜班台'))
+  await expect(button(phone, '交班')).toBeEnabled()
+  expect((await sent(sandbox, saving)).at(-1)).toMatchObject({ storeId: 'MD2601001' })
 })

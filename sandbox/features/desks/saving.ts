@@ -1,5 +1,6 @@
 import { listOf } from '../../answers.ts'
 import { desk as newDesk } from '../../data/desks.ts'
+import { isStoreLevel } from '../../data/scope.ts'
 import type { Db, Desk, Place } from '../../data/types.ts'
 import { api, gm, refuse, type Fields, type SignedIn } from '../../handlers.ts'
 import { oldIds } from '../../oldRows.ts'
@@ -32,6 +33,7 @@ function save(context: SignedIn, p: Fields) {
     : newDesk(placeOf(context, p as Place), 900_000 + db.desks.length, {})
   const { cashName, status = desk.status, printerEquipSn: printerId = '' } = p
   const equipSns = listOf(p.terIdList)
+  if (isStoreLevel(context.user) && !desk.storeId) throw refuse('152409', '请选择所属门店')
   if (!cashName) throw refuse('152405', '收银台名称不能为空')
   if (status === '1' && !equipSns.length) throw refuse('152406', '请至少关联一台收款设备')
   checkDevices(context, desk, equipSns, printerId)
