@@ -80,6 +80,21 @@ test('a withdrawal whose answer is lost is not sent again before the balance is 
   await expect(balance(phone)).toHaveText('75.25')
 })
 
+test('a name comes as it is written, and after a refusal the balance is read again', async ({ phone, sandbox }) => {
+  const refName = '100%肠粉%41'
+  await sandbox.change('merchants', { refName: '林记肠粉' }, { refName })
+  await beginWithdrawal(phone)
+  await expect(phone.top.locator('.navbar')).toContainText(refName)
+  await sandbox.fail({ path: '760036', kind: '760002', msg: '激励金余额不足' })
+  await key(phone, '50')
+  await pageButton(phone, '确认').tap()
+  await answer(phone, '到账金额')
+  await expect(phone.toast).toHaveText('激励金余额不足')
+  await expect(amount(phone)).toHaveText('￥50.00')
+  await phone.back()
+  await expect.poll(() => sent(sandbox, '/getBonusBalance')).toHaveLength(2)
+})
+
 test("a merchant's figures and cards never stand under another's name", async ({ phone, sandbox }) => {
   await phone.signIn('13800000001')
   await openTool(phone, '激励金')

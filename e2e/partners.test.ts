@@ -1,6 +1,6 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import { answer, arrive, button, card, dialog, go, inDialog, lastSent, openTool, row, sent } from './steps'
-import { chooseMerchant } from './steps/partners'
+import { chooseMerchant, tapAfterToast } from './steps/partners'
 
 test.beforeEach(({ phone }) => phone.signIn('13800000001'))
 
@@ -72,6 +72,17 @@ test('a merchant is linked to one of the stores behind an ID', async ({ phone, s
   await expect(phone.top).not.toContainText('关联失败')
 })
 
+test('who goes back before a new link has closed its page is not asked for an ID again', async ({ phone }) => {
+  await openTool(phone, '团购门店')
+  await go(phone, '关联抖音账号')
+  await findStores(phone, '7280002')
+  await arrive(phone, '/associateAction')
+  await tapAfterToast(button(phone, '返回'), '关联成功')
+  await button(phone, '确认关联').tap()
+  await answer(phone, '确认关联此抖音门店ID？')
+  await arrive(phone, '/tiktok/index')
+})
+
 test('the search page hands its merchant on', async ({ phone, sandbox }) => {
   await phone.open('pages/workbenches/tiktok/search')
   await go(phone, card(phone, '拾光咖啡科技园店').getByRole('button', { name: '重新关联' }))
@@ -105,6 +116,15 @@ test('subsidies are filtered by merchant and state, and lead to their terms', as
   await phone.back()
   await chooseMerchant(phone, '全部商户')
   await expect.poll(() => lastSent(sandbox, '/getSubsidyList')).toMatchObject({ btStatus: '1', custIdList: [] })
+
+  await button(phone, '筛选').tap()
+  await row(phone, '开始时间').tap()
+  await answer(phone, '选择开始时间')
+  await expect(row(phone, '结束时间')).toContainText('20260316')
+  await answer(phone, '补贴状态')
+  await expect
+    .poll(() => lastSent(sandbox, '/getSubsidyList'))
+    .toMatchObject({ beginDate: '2026-03-16', endDate: '2026-03-16' })
 })
 
 test('a card is authenticated from its photo, once', async ({ phone, sandbox }) => {
@@ -122,6 +142,7 @@ test('a card is authenticated from its photo, once', async ({ phone, sandbox }) 
   await button(phone, '提交').tap()
   await expect(phone.toast).toHaveText('请填写持卡人身份证')
   await phone.top.getByPlaceholder('请输入相应的持卡人身份证').fill('440301198506121001')
+  await tapAfterToast(button(phone, '提交'), '提交成功')
   await tapTwice(button(phone, '提交'))
   await arrive(phone, '/bankcardAuth/index')
   await expect(phone.top.locator('.card').first()).toContainText('622202******1001')

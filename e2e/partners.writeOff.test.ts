@@ -1,5 +1,5 @@
 import { expect, tapTwice, test } from './app'
-import { arrive, button, card, go, sent } from './steps'
+import { answer, arrive, button, card, go, sent } from './steps'
 import { scanOrder } from './steps/partners'
 
 const [atOnce, late, stuck, refused] = ['880020260001', '880020260002', '880020260003', '880020260004']
@@ -59,6 +59,27 @@ for (const [kind, end] of [
     await arrive(phone, '/result')
     await expect(phone.top).toContainText(end)
   })
+
+test('a late decision whose answer is lost is a success', async ({ phone, sandbox }) => {
+  await scanOrder(phone, late)
+  await sandbox.fail({ path: '608094', kind: 'network' })
+  await button(phone, '立即核销').tap()
+  await expect(phone.top).toContainText('入账：92.45元')
+})
+
+test('an undecided order that still awaits has failed, and is not sent again unawares', async ({ phone, sandbox }) => {
+  await scanOrder(phone, atOnce)
+  await sandbox.fail({ path: '608093', kind: '222222' })
+  await button(phone, '立即核销').tap()
+  await expect(phone.top).toContainText('核销失败')
+  expect(await sent(sandbox, '608094')).toHaveLength(1)
+
+  await phone.back()
+  await scanOrder(phone, atOnce)
+  await button(phone, '立即核销').tap()
+  await answer(phone, '上次提交', '仍要继续')
+  await expect(phone.top).toContainText('入账：60.65元')
+})
 
 test('an order that cannot be read has no state and no button, before a write-off and after', async ({
   phone,

@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test'
 import type { Phone } from '../app'
 import { holdUp, openTool } from '../steps'
 
@@ -15,3 +16,13 @@ export async function chooseMerchant({ top }: Phone, name: string) {
   await sheet.getByRole('button', { name: '确认' }).tap()
   await top.locator('.navbar').getByText(name).waitFor()
 }
+
+/** Sets a tap for 600 ms after this toast. The page's own timer makes it, so it comes within a wait of a second. */
+export const tapAfterToast = (target: Locator, text: string) =>
+  target.evaluate((element: HTMLElement, text) => {
+    new MutationObserver((_, observer) => {
+      if (document.querySelector('.toast')?.textContent?.trim() !== text) return
+      observer.disconnect()
+      setTimeout(() => element.click(), 600)
+    }).observe(document.body, { childList: true, characterData: true, subtree: true })
+  }, text)

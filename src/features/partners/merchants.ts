@@ -1,8 +1,7 @@
-import { useUserStore } from '@/core/stores'
-import { isAllId, type MrchRow } from '@/kit/choice'
+import { plainMerchantList } from '@/kit/choice'
 
-/** The merchant that the user works with now; none stands for all. */
-export function currentMerchant(): MrchRow | undefined {
-  const { id, name } = useUserStore().currentMerchant
-  return isAllId(id) ? undefined : { custId: id, refName: name }
+/** For a page that needs one merchant while all are current: the first bound one, of a page of this size. */
+export function firstBound(size: number) {
+  const bound = plainMerchantList()
+  return async () => (await bound.load(1, size, '')).rows[0]
 }

@@ -15,8 +15,8 @@ interface Options {
   onChoice?: (merchant: MrchRow) => unknown
 }
 
-/** The one merchant, or with `canStore` the one store, that the user works with now. */
-function currentRow(canStore: boolean): MrchRow | undefined {
+/** The one merchant, or with `canStore` the one store, that the user works with now; none for all. */
+export function currentRow(canStore = false): MrchRow | undefined {
   const { currentCustId, currentCustName, currentStoreId, currentStoreName } = StoreUtils.userStore
   const merchant = { custId: currentCustId, refName: currentCustName }
   if (canStore && !isAllId(currentStoreId)) return { ...merchant, storeId: currentStoreId, storeName: currentStoreName }

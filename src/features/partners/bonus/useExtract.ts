@@ -51,6 +51,8 @@ export function useExtract(CUST_ID: string, accBal: string) {
     done: () => toastShort('提现成功'),
     wait: 200,
     leave: () => page.back(),
+    // the balance may be what it was refused for
+    refused: () => emit(bonusChanged),
     unknown: '未收到提现结果，请先在提现记录中核对，避免重复提现',
   })
 
