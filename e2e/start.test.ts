@@ -80,10 +80,10 @@ test('a notification that starts the app opens its page once the user is signed 
   await sandbox.hold('/systemCode/multiSubLists')
   await page.reload()
   await expect.poll(async () => (await sandbox.log()).at(-1)?.path).toBe('/systemCode/multiSubLists')
-  await page.evaluate(() => window.__phone.tapNotification!({ TYPE: '16', custId: '1' }))
+  await page.evaluate(() => window.__phone.tapNotification!({ TYPE: '16', custId: '826440358010001' }))
   await sandbox.release('/systemCode/multiSubLists')
   await still(page)
-  // the page itself comes with a later release: until then the tap says so
-  await expect(page.getByText('功能建设中，敬请期待')).toBeVisible()
+  await expect(page.locator('.page[data-top] h1')).toHaveText('微信认证')
+  await page.locator('.page[data-top]').getByRole('button', { name: '返回' }).tap()
   await expect(page.locator(home)).toBeVisible()
 })
