@@ -1,19 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import {
-  answer,
-  arrive,
-  button,
-  card,
-  dialog,
-  go,
-  inDialog,
-  lastSent,
-  openTool,
-  row,
-  search,
-  sent,
-  tick,
-} from './steps'
+import { answer, arrive, button, card, dialog, go, inDialog, openTool, row, search, sent, tick } from './steps'
 
 const issue = '/report/invoice/issueInvoice'
 const noResult = '未收到开票结果，请先在开票历史中核对'
@@ -106,20 +92,14 @@ test('half a range changes nothing; a whole one lists its days', async ({ phone,
   await tick(phone, '2026年02月').tap()
   const day = (n: string) =>
     dialog(phone).locator('section', { hasText: '2026年03月' }).getByRole('button', { name: n, exact: true })
-  async function pickStart() {
-    await button(phone, '按月开票').tap()
-    await phone.top.getByRole('tab', { name: '按日开票' }).tap()
-    await day('2').tap()
-  }
-  await pickStart()
+  await button(phone, '按月开票').tap()
+  await phone.top.getByRole('tab', { name: '按日开票' }).tap()
+  await day('2').tap()
   await inDialog(phone, '确认').tap()
   await expect(phone.toast).toHaveText('请选择结束日期')
   await expect(total(phone)).toContainText('已选1个月')
-  await inDialog(phone, '关闭').tap()
-  await expect(phone.top.locator('.calendar')).toHaveCount(0)
-  await pickStart()
   await day('4').tap()
-  await inDialog(phone, '确认').tap()
+  await tapTwice(inDialog(phone, '确认'))
   await expect(total(phone)).toContainText('已选0天')
   await tick(phone, '全选').tap()
   await expect(total(phone)).toContainText('已选3天')
@@ -175,6 +155,22 @@ test('nothing goes out without an invoice type, a tax number or a good address',
   expect(await sent(sandbox, issue)).toEqual([])
 })
 
+test('a merchant that is offered no digital invoice applies on paper', async ({ phone, sandbox }) => {
+  await sandbox.change('merchants', { refName: '拾光咖啡南山店' }, { busNo: '' })
+  await phone.signIn('13800000001')
+  await openTool(phone, '手续费发票')
+  await tick(phone, '全选').tap()
+  await go(phone, '下一步')
+  await phone.top.getByRole('button', { name: '深圳市拾光咖啡' }).tap()
+  for (const label of ['单位地址', '单位电话', '开户银行', '收件人', '手机号码']) await field(phone, label).fill('123')
+  await button(phone, '提交').tap()
+  await expect(phone.toast).toHaveText('请输入收件地址')
+  await field(phone, '收件地址').fill('中心路18号')
+  await button(phone, '提交').tap()
+  await answer(phone, '小微商户暂不支持开具发票', '我知道了')
+  expect(await sent(sandbox, issue)).toMatchObject([{ buyerBank: '123', recipientAddress: '中心路18号' }])
+})
+
 test('after a refusal the form goes out again; after a lost answer it leads to the history', async ({
   phone,
   sandbox,
@@ -210,10 +206,15 @@ test('an invoice is sent again; a lost answer to its invalidation leads back to 
   await button(phone, '重新加载').tap()
 
   await button(phone, '重发邮箱').tap()
-  await field(phone, '电子邮箱').fill('kuai-ji@example.com')
+  await expect(field(phone, '重发邮箱')).toBeFocused()
+  await field(phone, '重发邮箱').fill('kuai.ji@example.com')
+  await answer(phone, '重发邮箱')
+  await expect(phone.toast).toHaveText('请输入正确的电子邮箱')
+  await field(phone, '重发邮箱').fill(' kuai-ji@example.com ')
   await answer(phone, '重发邮箱')
   await expect(row(phone, '电子邮箱')).toContainText('kuai-ji@example.com')
-  expect(await lastSent(sandbox, '/reSendInvoiceToEmail')).toMatchObject({ custId: '826440358010014' })
+  expect(await sent(sandbox, '/reSendInvoiceToEmail')).toMatchObject([{ custId: '826440358010014' }])
+  await dialogGone(phone)
 
   await sandbox.fail({ path: issue, kind: 'lost' })
   await button(phone, '作废发票').tap()

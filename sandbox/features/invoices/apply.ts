@@ -26,11 +26,12 @@ const linesOf = ([first]: Merchant[]) => (first!.chainCustId ? ['03', '02'] : ['
 
 api('/report/invoice/getInvoiceTaxInfo', (context) => {
   const custIds = listOf(context.p.custIdList)
+  const merchants = ownMerchants(context, custIds)
   const earlier = invoices(context.db)
     .filter((invoice) => invoice.custIds.some((id) => custIds.includes(id)))
     .reverse()
   return {
-    isPaperSpecialInvoiceMerchant: linesOf(ownMerchants(context, custIds)).length - 1,
+    isPaperSpecialInvoiceMerchant: merchants[0]!.busNo ? linesOf(merchants).length - 1 : null,
     buyerName: [...new Set(earlier.map(({ texts }) => texts.buyerName))],
     buyerTaxNum: earlier[0]?.texts.buyerTaxNum ?? null,
   }

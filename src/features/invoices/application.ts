@@ -24,7 +24,7 @@ export const feeTypes: Option[] = [
 const plain = { name: '全电普票', value: '03' }
 const linesByFlag: Partial<Record<string, Option[]>> = { 0: [plain], 1: [plain, { name: '全电专票', value: '02' }] }
 
-/** The invoices that a merchant can have, the usual one first. */
+/** The digital invoices that a merchant can have, the usual one first. With none it applies on paper. */
 export const offeredLines = (tax?: InvoiceTaxInfo) => linesByFlag[tax?.isPaperSpecialInvoiceMerchant ?? ''] ?? []
 
 export const emptyForm = () => ({

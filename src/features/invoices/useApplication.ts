@@ -2,9 +2,9 @@ import { Api } from '@/core/api'
 import { ask } from '@/kit/dialogs'
 import { useSubmit } from '@/kit/submitting'
 import { usePage } from '@/platform/pages'
+import { allRows } from './allRows'
 import type { InvoiceIssueRequest } from './application'
 import { pendingPeriods, type InvoiceApplyArgs } from './periods'
-import { allRows } from './reading'
 import { keepInTitleMemo } from './titleMemo'
 
 /** Applies for these periods, once: after that the button only leads to what has become of it. */

@@ -2,10 +2,10 @@ import { Api } from '@/core/api'
 import { useSubmit } from '@/kit/submitting'
 import { toast } from '@/platform/feedback'
 import { usePage } from '@/platform/pages'
+import { allRows } from './allRows'
 import { invoiceHistory } from './history'
 import { invoiceStatusOf, isDigital } from './invoiceCodes'
 import type { InvoiceDetail } from './invoiceDetail'
-import { allRows } from './reading'
 
 const question = { title: '温馨提示', content: '是否确定作废此发票？作废发票后，旧发票对应的月份可重新选择开票' }
 

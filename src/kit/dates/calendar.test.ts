@@ -37,6 +37,7 @@ test.each<[CalendarProps, string[], unknown]>([
   [{ type: 'daterange' }, [], []],
   [{ type: 'daterange' }, ['3'], ['20250303', '']],
   [{ type: 'monthrange' }, ['2月', '3月'], ['202502', '202503']],
+  [{ type: 'monthrange' }, ['2月', '确认', '3月'], ['202502', '202503']],
   [{ type: 'monthrange', curDateList: ['202407', '202501'] }, [], ['202407', '202501']],
   [{ type: 'date', curDate: '20250301' }, ['3'], '20250303'],
   [{ type: 'dates', curDateList: ['20250303'] }, ['3'], []],
