@@ -156,13 +156,12 @@ test('nothing goes out without an invoice type, a tax number or a good address',
 })
 
 test('a merchant that is offered no digital invoice applies on paper', async ({ phone, sandbox }) => {
-  await sandbox.change('merchants', { refName: '拾光咖啡南山店' }, { busNo: '' })
-  await phone.signIn('13800000001')
-  await openTool(phone, '手续费发票')
+  await sandbox.change('merchants', { refName: '林记肠粉' }, { busNo: '' })
+  await openPeriods(phone, '13800000002')
   await tick(phone, '全选').tap()
   await go(phone, '下一步')
-  await phone.top.getByRole('button', { name: '深圳市拾光咖啡' }).tap()
-  for (const label of ['单位地址', '单位电话', '开户银行', '收件人', '手机号码']) await field(phone, label).fill('123')
+  for (const label of ['发票抬头', '发票税号', '单位地址', '单位电话', '开户银行', '收件人', '手机号码'])
+    await field(phone, label).fill('123')
   await button(phone, '提交').tap()
   await expect(phone.toast).toHaveText('请输入收件地址')
   await field(phone, '收件地址').fill('中心路18号')
