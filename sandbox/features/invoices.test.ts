@@ -40,6 +40,13 @@ test('a month is the sum of its days that are not invoiced', async () => {
   expect(fen((await pending([coffee])).slice(0, 1))).toBe(fen(days.slice(3)))
 })
 
+test('the fees of withdrawals are part of the handling fee, and that of the amount', async () => {
+  const yesterday = (await pending([hardware], '0')).slice(0, 1)
+  expect(yesterday).toMatchObject([{ withdrawalFee: '0.35' }])
+  expect(fen(yesterday, 'totalFee')).toBe(fen(yesterday, 'transactionFee') + 35)
+  expect(fen(yesterday)).toBe(fen(yesterday, 'totalFee') + fen(yesterday, 'terminalNetworkServiceFee'))
+})
+
 test.each([
   ['2026-04-02T14:59:00', '202602'],
   ['2026-04-02T15:00:00', '202603'],
