@@ -2,6 +2,7 @@ import { Api } from '@/core/api'
 import { findMenuNode, menuNodeAt, type MenuNode } from '@/core/stores'
 import { throttleOneSecond } from '@/kit/controls/throttleOneSecond'
 import { toast } from '@/platform/feedback'
+import { onPageEvent } from '@/platform/pages'
 import { menuActionTable, type Check } from './menuActions'
 
 /** Menus that pages link to by themselves; undefined: the user does not have them. */
@@ -15,13 +16,19 @@ export const dayInvoiceMenu = () =>
  * Every tap on a menu comes here, and only one a second counts. `parent` is the group that the menu was drawn in.
  * Where the menu wants it, the backend is asked first.
  */
-export const onMenuClick = throttleOneSecond((node?: Partial<MenuNode>, parent?: Partial<MenuNode>) => {
+export const onMenuClick = (node?: Partial<MenuNode>, parent?: Partial<MenuNode>) => dispatchOnce(node, parent)
+
+let dispatchOnce = throttleOneSecond(dispatch)
+// a page that has opened may have menus of its own, and a tap on one of those is no second tap
+onPageEvent((stage) => stage === 'load' && (dispatchOnce = throttleOneSecond(dispatch)))
+
+function dispatch(node?: Partial<MenuNode>, parent?: Partial<MenuNode>) {
   if (!node) return toast('没有权限')
   run(node, parent).catch((failure) => {
     // a refused request has told the user; a fault of the code is another matter
     if (failure instanceof TypeError) reportError(failure)
   })
-})
+}
 
 async function run(node: Partial<MenuNode>, parent?: Partial<MenuNode>) {
   const { menuAccess = '', frameworkType, clickFlag, handlerType } = node

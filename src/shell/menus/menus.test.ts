@@ -4,6 +4,7 @@ import { StoreUtils, type MenuNode } from '@/core/stores'
 import { deviceUtils } from '@/platform/device'
 import * as feedback from '@/platform/feedback'
 import { app } from '@/platform/pages'
+import { load } from '@/platform/pages/stack'
 import { onMenuClick } from '.'
 
 const toast = vi.spyOn(feedback, 'toast').mockImplementation(() => {})
@@ -34,6 +35,14 @@ test('one tap a second counts, on whatever menu', async () => {
   onMenuClick({ ...native, component: '/c' })
   expect(pages.mock.calls.map(([url]) => url)).toEqual(['/a', '/c'])
   await vi.advanceTimersByTimeAsync(1000)
+})
+
+test('a page that has just opened takes one tap on its own menus', async () => {
+  onMenuClick(native)
+  load({ path: '/a', route: 'a' } as never)
+  onMenuClick({ ...native, component: '/c' })
+  await tap({ ...native, component: '/d' })
+  expect(pages.mock.calls.map(([url]) => url)).toEqual(['/a', '/c'])
 })
 
 const merchant = { query: { id: 'C&1', name: '一 店', title: '一 店', isSingle: 'true' } }
