@@ -12,20 +12,10 @@ const chip = (phone: Phone, name: string) => pageButton(phone, name)
 const box = (phone: Phone, name: string) => dialog(phone).getByRole('checkbox', { name })
 const confirm = (phone: Phone) => dialog(phone).getByRole('button', { name: '确认' }).tap()
 
-/** Menus take one tap a second: like a merchant, it taps again where nothing has happened. */
-async function fromList(phone: Phone, name: string) {
-  const list = phone.page.locator('.page[data-top][data-route="pages/home/books/index"]')
-  await expect(list).toBeVisible()
-  await expect(async () => {
-    if (await list.count()) await list.getByRole('button', { name }).tap({ timeout: 2000 })
-    await expect(list).toHaveCount(0, { timeout: 1100 })
-  }).toPass()
-  await phone.still()
-}
 async function openBook(phone: Phone, name: string, account = owner) {
   await phone.signIn(account)
   await openTool(phone, '账本汇总')
-  await fromList(phone, name)
+  await go(phone, name)
 }
 async function chooseDays(phone: Phone, ...chips: string[]) {
   await pageButton(phone, '筛选').tap()
@@ -81,7 +71,7 @@ test("before the cut hour a merchant's results lie a day earlier, a clerk's do n
   await expect(phone.top.getByText('2026-03-09 05:00:00 至 2026-03-16 04:59:59')).toBeVisible()
   await phone.back()
   await phone.back()
-  await fromList(phone, '员工账本')
+  await go(phone, '员工账本')
   await chooseDays(phone, '近7天')
   await expect(phone.top.getByText('2026-03-10 至 2026-03-16')).toBeVisible()
   await go(phone, '王小丽')
@@ -106,6 +96,42 @@ test('no old or zero figure stands under a new name', async ({ phone, sandbox })
   await expect(pageButton(phone, '重新加载')).toBeVisible()
   await expect(title(phone)).toContainText('拾光咖啡福田店')
   await expect(totals(phone)).toHaveText(['--', '--', '--'])
+})
+
+test('a later page that fails keeps the cards and the totals, and its chain goes on', async ({ phone, sandbox }) => {
+  await openBook(phone, '商户账本')
+  await chooseDays(phone, '近30天')
+  await expect(phone.top.getByText('2026-02-15 至 2026-03-16')).toBeVisible()
+  await expect(cards(phone)).toHaveCount(20)
+  const sums = await phone.top.locator('.totals').textContent()
+
+  await sandbox.fail({ path: '/core/appAccountBook/getMercTradeSumRecord', kind: 'network' })
+  await cards(phone).last().scrollIntoViewIfNeeded()
+  await expect(pageButton(phone, '加载失败，点击重试')).toBeVisible()
+  await expect(cards(phone)).toHaveCount(20)
+  await expect(phone.top.locator('.totals')).toHaveText(sums!)
+
+  await pageButton(phone, '加载失败，点击重试').tap()
+  await expect(cards(phone).nth(20)).toContainText('交易金额')
+  await expect(cards(phone).nth(20)).not.toContainText('连锁')
+})
+
+test('each confirmed filter asks once, also one that was not changed', async ({ phone, sandbox }) => {
+  await phone.signIn(owner)
+  await openTool(phone, '账本汇总')
+  await tapTwice(pageButton(phone, '收银台账本'))
+  await arrive(phone, '/cashListView')
+  await go(phone, cards(phone).first())
+  for (const chips of [[], ['近7天']]) {
+    await expect(totals(phone).first()).toHaveText(/\d/)
+    await go(phone, '筛选')
+    for (const name of chips) await chip(phone, name).tap()
+    await go(phone, '确认')
+  }
+  await expect(phone.top.getByText('03-15', { exact: true })).toBeVisible()
+  expect((await sent(sandbox, daySums)).map(({ orderTimeBegin }) => orderTimeBegin)).toEqual(
+    ['16', '16', '10'].map((day) => `2026-03-${day} 00:00:00`),
+  )
 })
 
 test("a store's account begins with its stores, and another store without the last one's devices", async ({

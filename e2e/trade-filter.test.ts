@@ -203,7 +203,7 @@ test("a book's form hands back a copy, whose subject and cut hour outlast a rese
   const subject = { CUST_ID: '826440358010001', CASH_ID: 'SY000001', WAITER_LOGIN: '13800000004', scTime: '05' }
   const filterData = { ...subject, TXTYPES: '2', CUSTOMER_NAME: '林', includeStore: '0' }
   await phone.signIn(owner)
-  const handed = resultOf(phone, '/pages/home/books/merchant/merchantFilter', { filterData, isStoreStr: 'false' })
+  const handed = resultOf(phone, '/pages/home/books/merchant/merchantFilter', { filterData, isStore: false })
   await expect(button(phone, '微信')).toHaveAttribute('aria-pressed', 'true')
   await expect(phone.top.getByText('包含门店交易')).toBeVisible()
   await tap(phone, '重置', '支付宝', '近7天', '确认')
