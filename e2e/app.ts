@@ -1,6 +1,7 @@
 import { expect, test as base, type Page } from '@playwright/test'
 import { testStart } from '../sandbox/time'
 import { open, pressBack, signIn, startApp, startServer, still } from './phone'
+import { watchRequests } from './requests'
 import { sandboxAt, type Sandbox } from './sandbox'
 
 export { expect }
@@ -50,15 +51,17 @@ export const test = base.extend<Journey, { address: string }>({
   expected: ({}, use) => use([]),
   motion: [false, { option: true }],
 
-  sandbox: async ({ address, expected }, use) => {
-    const sandbox = sandboxAt(address)
+  sandbox: async ({ address, expected, context }, use) => {
+    const requests = watchRequests(context)
+    const sandbox = sandboxAt(address, requests.answered)
     await sandbox.reset()
     await use({
       ...sandbox,
       fail(failure) {
         expected.push(/Failed to load resource/)
-        return sandbox.fail(failure)
+        return sandbox.fail(failure).then(() => failure.kind === 'timeout' && requests.mayHang(failure.path))
       },
+      hold: (path) => sandbox.hold(path).then(() => requests.mayHang(path)),
     })
   },
 

@@ -18,8 +18,10 @@ export interface Logged {
   opermenu?: string
 }
 
-export function sandboxAt(address: string) {
+/** `before` is waited for at every door. */
+export function sandboxAt(address: string, before?: () => Promise<void>) {
   async function ask<T>(door: string, body?: object): Promise<T> {
+    await before?.()
     const answer = await fetch(`${address}/__sandbox/${door}`, body && { method: 'POST', body: JSON.stringify(body) })
     if (!answer.ok) throw new Error(`${door}: ${answer.status} ${await answer.text()}`)
     return answer.json()
