@@ -1,13 +1,8 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import { answer, arrive, button, dialog, go, inDialog, row, searchFromBar, sent } from './steps'
-import { field, openMerchant, photograph } from './steps/account'
+import { field, openMerchant, photograph, refused, stored } from './steps/account'
 
-const stored = expect.stringMatching(/^merchant\//)
 const number = (phone: Phone) => field(phone, '结算账号')
-async function refused(phone: Phone, text: string, tapped = button(phone, '提交')) {
-  await tapped.tap()
-  await expect(phone.toast).toHaveText(text)
-}
 
 test("a company's account is changed with its bank, city and branch", async ({ phone, sandbox }) => {
   await openMerchant(phone, '拾光咖啡南山店')
@@ -109,6 +104,32 @@ test("another person's card needs the letter, and is sent once although the answ
   await arrive(phone, 'changeAccount/index')
   await expect(row(phone, '开户银行')).toContainText('招商银行')
   expect(await sent(sandbox, 'updateAccountNo')).toMatchObject([{ bankNo: '301290000007' }, { authCert: stored }])
+})
+
+test('after a lost answer neither a number corrected since nor the old card is taken for the account', async ({
+  phone,
+  sandbox,
+}) => {
+  const failRead = () => sandbox.fail({ path: '/mhtmanger/queryMerchantInfoSecret', kind: 'network' })
+  await openMerchant(phone, '阿芳花艺')
+  await go(phone, '结算账户', '变更结算卡')
+  await photograph(phone, '结算卡正面')
+  await expect(row(phone, '开户银行')).toContainText('中国工商银行')
+  await number(phone).fill('6214830012345678')
+  await sandbox.fail({ path: '/mhtmanger/updateAccountNo', kind: 'lost' })
+  await failRead()
+  await button(phone, '提交').tap()
+  await answer(phone, '未收到操作结果')
+
+  await number(phone).fill('6214830021345678')
+  await button(phone, '提交').tap()
+  await expect(dialog(phone, '（尾号5678）已生效，本次填写的内容未提交')).toBeVisible()
+  await failRead()
+  await answer(phone, '已生效')
+  await arrive(phone, 'changeAccount/index')
+  await button(phone, '重新加载').tap()
+  await expect(row(phone, '开户银行')).toContainText('招商银行')
+  expect(await sent(sandbox, 'updateAccountNo')).toMatchObject([{ accountNo: '6214830012345678' }])
 })
 
 test('a card is upgraded once, after a first read that failed', async ({ phone, sandbox }) => {

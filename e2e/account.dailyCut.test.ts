@@ -39,6 +39,19 @@ test('a cut is applied for and changed before it holds; from midnight on the hom
   await phone.back()
   await openTab(phone, '首页')
   await expect(phone.top.getByText('自16日1时起')).toBeVisible()
+
+  // calendar days are shown at once
+  await openTab(phone, '我的')
+  await go(phone, '我的商户', '经营对账周期')
+  await period(phone).tap()
+  await inDialog(phone, '00:00:00 至 当日23:59:59').tap()
+  await answer(phone, '将按设定的周期进行展示')
+  await expect(period(phone)).toContainText('00:00:00 至 当日23:59:59')
+  await phone.back()
+  await phone.back()
+  await openTab(phone, '首页')
+  await arrive(phone, 'home/index')
+  await expect(phone.top.getByText('自16日1时起')).toBeHidden()
 })
 
 test('the view is switched and the cut closed, each once', async ({ phone, sandbox }) => {

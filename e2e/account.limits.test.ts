@@ -1,15 +1,10 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import { answer, arrive, button, card, dialog, go, lastSent, row, sent } from './steps'
-import { choosePhoto, field, openMerchant, photograph, photos } from './steps/account'
+import { choosePhoto, field, openMerchant, photograph, photos, refused, stored } from './steps/account'
 
-const stored = expect.stringMatching(/^merchant\//)
 const limit = (phone: Phone, section: string, name: string) => card(phone, section).getByRole('textbox', { name })
 const tab = ({ top }: Phone, name: string) => top.getByRole('tab', { name })
 const reason = ({ top }: Phone) => top.getByPlaceholder('请输入额度调整原因')
-async function refused(phone: Phone, text: string) {
-  await button(phone, '提交').tap()
-  await expect(phone.toast).toHaveText(text)
-}
 
 test('a limit with decimals is applied for, and is then under review', async ({ phone, sandbox }) => {
   await openMerchant(phone, '拾光咖啡南山店')
@@ -18,9 +13,13 @@ test('a limit with decimals is applied for, and is then under review', async ({ 
   const single = limit(phone, '微信', '单笔最高额度')
   await single.pressSequentially('4500.5')
   await expect(single).toHaveValue('4,500.5')
+  await phone.top.locator('figure').last().scrollIntoViewIfNeeded()
   await tab(phone, '刷卡交易').tap()
+  await expect(limit(phone, '借记卡', '单笔最高额度')).toBeInViewport()
+  await phone.top.locator('figure').last().scrollIntoViewIfNeeded()
   await button(phone, '提交').tap()
   await answer(phone, '微信单笔最高额度不能低于单笔贷记卡最高限额', '我知道了')
+  await expect(single).toBeInViewport()
   await single.fill('25000元')
   await button(phone, '提交').tap()
   await answer(phone, '不在额度调整范围内', '我知道了')

@@ -1,18 +1,13 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { arrive, button, card, dialog, go, row, sent } from './steps'
-import { choosePhoto, openMerchant, photograph, photos, tile } from './steps/account'
+import { answer, arrive, button, card, dialog, go, row, sent } from './steps'
+import { choosePhoto, openMerchant, photograph, photos, refused, stored, tile } from './steps/account'
 
-const stored = expect.stringMatching(/^merchant\//)
 const record = (phone: Phone, reason: string) => card(phone, reason).first()
 const openRecord = (phone: Phone, reason: string) => go(phone, record(phone, reason).getByRole('button'))
 
 async function openList(phone: Phone, merchant = '新桥五金') {
   await openMerchant(phone, merchant)
   await go(phone, '商户违规记录')
-}
-async function refused(phone: Phone, text: string) {
-  await button(phone, '提交').tap()
-  await expect(phone.toast).toHaveText(text)
 }
 async function attach(phone: Phone, name: string) {
   const [chooser] = await Promise.all([phone.page.waitForEvent('filechooser'), button(phone, '选择附件').tap()])
@@ -65,6 +60,10 @@ test('a rejected reply is mended, and found when its answer is lost', async ({ p
   await openList(phone)
   await openRecord(phone, '消费者投诉')
   await expect(row(phone, '驳回原因')).toContainText('交易凭证模糊')
+  await sandbox.fail({ path: '/risk/riskMhtLimit/reply/detail', kind: '999999' })
+  await go(phone, button(phone, '回复'))
+  await expect(phone.top.getByRole('textbox')).toHaveValue('')
+  await phone.back()
   await go(phone, button(phone, '回复'))
   await expect(photos(phone)).toHaveCount(4)
   await photograph(phone, '其他材料4')
@@ -78,6 +77,7 @@ test('a rejected reply is mended, and found when its answer is lost', async ({ p
 
   await sandbox.fail({ path: '/risk/riskMhtLimit/reply', kind: 'lost' })
   await button(phone, '提交').tap()
+  await answer(phone, '上次提交的回复已受理')
   await arrive(phone, 'merRiskList')
   await expect(record(phone, '消费者投诉')).toContainText('待审核')
   const [reply, ...more] = await sent(sandbox, '/reply')

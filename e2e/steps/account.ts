@@ -1,5 +1,5 @@
 import { expect, type Phone } from '../app'
-import { arrive, go, openMine, row, search } from '../steps'
+import { arrive, button, go, openMine, row, search } from '../steps'
 
 /** From the tab to a merchant's detail. */
 export async function openMerchant(phone: Phone, name: string) {
@@ -11,6 +11,14 @@ export async function openMerchant(phone: Phone, name: string) {
   await arrive(phone, 'merDetail')
 }
 
+/** A tap, on "提交" unless told otherwise, that only brings this toast. */
+export async function refused(phone: Phone, text: string, tapped = button(phone, '提交')) {
+  await tapped.tap()
+  await expect(phone.toast).toHaveText(text)
+}
+
+/** the path of an uploaded file */
+export const stored = expect.stringMatching(/^merchant\//)
 export const tile = ({ top }: Phone, name: string) => top.locator('figure', { hasText: name }).first()
 export const photos = ({ top }: Phone) => top.locator('figure img[src*="sandbox/files"]')
 const pixel = Buffer.from('R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==', 'base64')

@@ -1,3 +1,4 @@
+import type { Photo } from '@/kit/media'
 import imgSFZ from '@/theme/pictures/img_sfz.svg'
 import imgYHK from '@/theme/pictures/img_yhk.svg'
 import imgJYPZ from '@/theme/pictures/pic_jiaoyipz_1.svg'
@@ -6,10 +7,6 @@ import type { Proof, RiskDetail } from './records'
 /** A reply as it travels, either way. */
 export type ReplyFields = Partial<Record<string, string>>
 
-interface Photo {
-  filePath: string
-  httpFilePath: string
-}
 export interface Attachment {
   filePath: string
   fileName?: string

@@ -1,5 +1,5 @@
-import { useSubmit } from '@/kit/submitting'
-import { showToast, toast } from '@/platform/feedback'
+import { tell, useSubmit } from '@/kit/submitting'
+import { showToast } from '@/platform/feedback'
 import { emit } from '@/platform/pages'
 import { commitRiskSuccess } from './events'
 import type { RiskDetail } from './records'
@@ -23,8 +23,9 @@ export function useAnswer({ check, said, wait, leave }: Ending) {
       subject: ({ id }) => `risk reply ${id}`,
       note: ({ id, mhtCode }) => ({ id, mhtCode }),
       read: async ({ id, mhtCode }) => ['2', '4'].includes((await reqQueryInfo(id, mhtCode))?.appAuditStatus ?? ''),
-      found() {
-        toast(said)
+      // not the words of a success: the form may have been changed since
+      async found() {
+        await tell('上次提交的回复已受理')
         leave()
       },
     },

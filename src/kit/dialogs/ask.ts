@@ -48,6 +48,10 @@ export async function ask(question: string | Question): Promise<Answer> {
   return (await askWith<Answer>(AskedDialog, { wording, noAgain })) ?? 'closed'
 }
 
+/** What the user only has to know. */
+export const notice = (content: string) =>
+  ask({ title: '温馨提示', content, confirmText: '我知道了', showCancel: false })
+
 /**
  * Asks with a dialog or sheet of one's own: `view` shows itself with these properties, and emits "answer" once it has
  * closed. Undefined also when its page closes.

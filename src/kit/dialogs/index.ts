@@ -1,4 +1,4 @@
-export { ask, askWith, type Answer, type Question } from './ask'
+export { ask, askWith, notice, type Answer, type Question } from './ask'
 export { default as AskedAmount } from './AskedAmount.vue'
 export { default as AskedDialog } from './AskedDialog.vue'
 export { marker, type Marker } from './marker'

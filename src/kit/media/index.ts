@@ -9,13 +9,14 @@ export { getNfsToken } from './fileToken'
 export { default as HpCertificateCommonView } from './HpCertificateCommonView.vue'
 export { ImageLoadQueue, imageToBase64 } from './imageQueue'
 export { default as OffScreen } from './OffScreen.vue'
+export { default as PhotoCard } from './PhotoCard.vue'
 export { default as PhotoTile } from './PhotoTile.vue'
 export { compressionQuality, compressPickedImage, convertToJpg, pickPhoto, pickSingleImage } from './pickPhoto'
 export { pickOnMap } from './pickOnMap'
 export * from './readPhoto'
 export { savePicture } from './savePicture'
 export { scanText } from './scanText'
-export { storePhoto, uploadByFileToken, type StoredFile } from './storePhoto'
+export { storePhoto, takePhoto, uploadByFileToken, type Photo, type StoredFile } from './storePhoto'
 
 /** What draws codes is loaded with the first one. */
 export const BarCode = defineAsyncComponent(() => import('./BarCode.vue'))

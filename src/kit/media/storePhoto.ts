@@ -3,6 +3,7 @@ import { hideLoading, showLoading, toast } from '@/platform/feedback'
 import { http } from '@/platform/http'
 import { readFile } from '@/platform/images'
 import { dropNfsToken, getNfsToken } from './fileToken'
+import { pickPhoto } from './pickPhoto'
 
 interface Upload {
   /** the local path */
@@ -18,6 +19,8 @@ export interface StoredFile {
   httpFilePath: string
   fileName: string
 }
+/** In a form, which a record may have filled with less than an upload tells. */
+export type Photo = Pick<StoredFile, 'filePath'> & Partial<StoredFile>
 
 async function upload({ file, ...fields }: Upload): Promise<{ code: string; data: StoredFile }> {
   const { token, service } = await getNfsToken()
@@ -50,4 +53,10 @@ export async function storePhoto(file: string, storageType?: string): Promise<St
   const stored = await uploadByFileToken({ file, filePathCode: '02', storageType }).catch(() => undefined)
   if (stored?.filePath) return stored
   toast('图片上传失败')
+}
+
+/** A photo from the album or the camera, stored. Undefined: cancelled, or the user has been told of the failure. */
+export async function takePhoto() {
+  const file = await pickPhoto()
+  return file ? storePhoto(file) : undefined
 }

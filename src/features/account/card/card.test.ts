@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { cardPayload, changeProblem, emptyForm, formProblem } from './card'
+import { cardPayload, changeProblem, emptyForm, formProblem, hasChangedTo } from './card'
 
 test.each([
   ['0', '1', '商户未进件，请先进件'],
@@ -15,6 +15,17 @@ test.each([
 
 test('without its account nothing can be changed', () => {
   expect(changeProblem({ merCommonInfo: { usrStatus: '2' } })).toBe('商户信息获取异常，请返回上一页后重试')
+})
+
+const account = (accountNo: string) => ({ merSettleInfo: { accountNo, bankName: '招商银行' } })
+test.each([
+  [account('6214****5678'), true],
+  [account('6214*****678'), true],
+  [account('6214****1001'), false],
+  [account('6214****9876'), false],
+  [undefined, false],
+])('a change from …1001 to …5678 is seen in %j: %s', (now, isSeen) => {
+  expect(hasChangedTo('5678', account('6214****1001'), now)).toBe(isSeen)
 })
 
 const photo = { filePath: 'card.jpg' }

@@ -1,8 +1,8 @@
 import { StoreUtils } from '@/core/stores'
-import { readMerchant, type MerchantInfo } from '@/features/merchants/merchantInfo'
+import { accountText, readMerchant, type MerchantInfo } from '@/features/merchants/merchantInfo'
 import { firstProblem } from '@/kit/forms'
+import type { Photo } from '@/kit/media'
 import type { Info } from '@/kit/rows'
-import type { Photo } from '../photos'
 
 export const readAccount = (custId: string) => readMerchant(custId, { type: ['1', '3', '8'] })
 
@@ -21,6 +21,12 @@ export function changeProblem({ merSettleInfo, merCommonInfo: { usrStatus } = {}
     [channels === '0', '支付渠道开通失败'],
     [channels === '3', '支付渠道开通中'],
   ])
+}
+
+/** Whether the account is no longer as `before`, and ends as the number that was sent, as far as its mask shows. */
+export function hasChangedTo(tail: string, before: MerchantInfo, now: MerchantInfo = {}) {
+  const shownTail = /\d{0,4}$/.exec(now.merSettleInfo?.accountNo ?? '')![0]
+  return ![accountText(before), ''].includes(accountText(now)) && tail.endsWith(shownTail)
 }
 
 export interface CardForm {

@@ -1,9 +1,8 @@
 import { reactive, watch } from 'vue'
 import { pathText, pickArea } from '@/kit/cascader'
-import { readPhoto } from '@/kit/media'
+import { readPhoto, type Photo } from '@/kit/media'
 import { hideLoading, quietly, showLoading, toast } from '@/platform/feedback'
 import { bankOfCard, selectBank, selectBranch } from '../banks'
-import type { Photo } from '../photos'
 import { emptyForm, noBank, noBranch } from './card'
 
 interface Lookup {

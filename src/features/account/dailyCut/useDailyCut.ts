@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { Api } from '@/core/api'
-import { ask } from '@/kit/dialogs'
+import { notice } from '@/kit/dialogs'
 import { pickOne } from '@/kit/rows'
 import { noResult, tell, useSubmit } from '@/kit/submitting'
 import { quietly } from '@/platform/feedback'
@@ -54,8 +54,7 @@ export function useDailyCut(custId: string, given: DailyCutConfig) {
   function close() {
     if (config.value.closeRequestFlag === '0') return closing.submit()
     pauseTaps()
-    const content = '您已关闭自定义日切，生效时间为次日0点，无需重复操作'
-    return ask({ title, content, confirmText: '我知道了', showCancel: false })
+    return notice('您已关闭自定义日切，生效时间为次日0点，无需重复操作')
   }
 
   const { runAsync: update } = Api.request.useReqUpdateScCus<{ tip?: string } | undefined>()

@@ -1,6 +1,5 @@
 import { decimal, groupThousands, isAmount } from '@/core/money'
-import { CertImageKind } from '@/kit/media'
-import type { Photo } from '../photos'
+import { CertImageKind, type Photo } from '@/kit/media'
 import { blocks, type LimitItem, type LimitTab, type QuotaRecord } from './limitTable'
 
 export interface LimitApplicationContent extends QuotaRecord {
@@ -43,8 +42,14 @@ function amountProblem({ changevalue, uploadKeyStrPreValue, topTopLimitValue, to
   if (amount.lt(decimal(topTopLimitValue))) return `不能低于${topTopTitleName}`
 }
 
-/** The first amount that cannot be applied for, and the place of its tab. */
-export function firstWrongAmount(tabs: LimitTab[]) {
+/** An amount that cannot be applied for, and the place of its tab. */
+export interface WrongAmount {
+  tab: number
+  field: string
+  text: string
+}
+
+export function firstWrongAmount(tabs: LimitTab[]): WrongAmount | undefined {
   for (const [tab, { sectionModelArr }] of tabs.entries())
     for (const { typeName, itemArr } of sectionModelArr)
       for (const item of itemArr) {

@@ -1,14 +1,11 @@
 import { Api } from '@/core/api'
-import { ask } from '@/kit/dialogs'
+import { notice } from '@/kit/dialogs'
 import { useSubmit } from '@/kit/submitting'
 import { showToast, toast } from '@/platform/feedback'
 import { emit, usePage } from '@/platform/pages'
 import type { LimitApplicationContent } from './application'
 import { buildLimitTabs } from './limitTable'
 import { limitPages, limitsApplied, readQuota } from './records'
-
-export const notice = (content: string) =>
-  ask({ title: '温馨提示', content, confirmText: '我知道了', showCancel: false })
 
 /** Returns what sends an application; `titles` are those of the tabs that it changes. */
 export function useLimitChange(custId: string) {

@@ -1,5 +1,5 @@
 import { firstProblem } from '@/kit/forms'
-import type { Photo } from '../../photos'
+import type { Photo } from '@/kit/media'
 
 export interface CreditCard {
   cCardNo: string
