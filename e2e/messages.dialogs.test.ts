@@ -52,7 +52,6 @@ test('everything that waits is shown once and in order, and the next day what re
   await answer(
     phone,
     ['您的收款台牌已寄出', '我知道了'],
-    ['万家灯火&小馆', '确认'],
     ['收费标准', '我已知晓'],
     ['Solvenna开店服务', '关闭'],
     ['刷卡报备失败', '稍后处理'],
@@ -69,7 +68,6 @@ test('everything that waits is shown once and in order, and the next day what re
     phone,
     ['弹窗下次不再提示', '关闭'],
     ['您的收款台牌已寄出', '我知道了'],
-    ['恭喜您', '确认'],
     ['Solvenna开店服务', '关闭'],
     ['刷卡报备失败', '稍后处理'],
     ...reminders,

@@ -143,6 +143,22 @@ for (const isLost of [false, true])
     expect(await sent(sandbox, withdraw)).toHaveLength(1)
   })
 
+test('while the end of a withdrawal cannot be read, the application does not stand on screen', async ({
+  phone,
+  sandbox,
+}) => {
+  await enter(phone, 'auditing', '/auditResult')
+  await go(phone, '申请详情')
+  await button(phone, '撤销申请').tap()
+  await sandbox.fail({ path: withdraw, kind: 'lost' })
+  await sandbox.fail({ path: status, kind: 'network' })
+  await answer(phone, '确认撤销申请？')
+  await expect(button(phone, '重新加载')).toBeVisible()
+  await expect(phone.top).not.toContainText('价格明细')
+  await button(phone, '重新加载').tap()
+  await arrive(phone, '/UnOpen')
+})
+
 test('a failed audit is told once; the switch leads to another merchant, or changes nothing', async ({
   phone,
   sandbox,
@@ -257,6 +273,61 @@ test('the fee notice opens from its message', async ({ phone, sandbox }) => {
   await expect(row(phone, '交费金额')).toContainText('488元')
   await button(phone, '设置留存资金').tap()
   await expect(phone.toast).toHaveText('需先选择一个商户')
+})
+
+test('a passed application is told on the home page, and its message leads to the retained funds', async ({
+  phone,
+  sandbox,
+}) => {
+  const { top } = phone
+  await phone.signIn('13800000002')
+  await openTool(phone, '开店服务')
+  await arrive(phone, '/UnOpen')
+  await go(phone, '立即开通')
+  await order(phone, '标准版')
+  await confirm(phone).tap()
+  await arrive(phone, '/auditResult')
+  await sandbox.clock(afterAudit)
+  await phone.back()
+  await expect(dialog(phone, 'Solvenna服务开通审核通过')).toContainText('林记肠粉')
+  await answer(phone, 'Solvenna服务开通审核通过')
+  await openTab(phone, '消息')
+  await go(phone, top.getByText('服务通知'), top.getByText('林记肠粉的开通申请'))
+  await expect(row(phone, '交费金额')).toContainText('25元')
+  await go(phone, button(phone, '设置留存资金'))
+  await arrive(phone, '/withdrawSetting')
+})
+
+test('the rights lead to the pages of the partners', async ({ phone, sandbox }) => {
+  const { page, top } = phone
+  async function expectOutside(address: RegExp) {
+    await expect(page.locator('iframe')).toHaveAttribute('src', address)
+    await phone.back()
+    await expect(page.locator('iframe')).toHaveCount(0)
+  }
+  await enter(phone, 'standard', '/Opened')
+  await tapTwice(top.getByRole('button', { name: '信贷息费减免' }))
+  await expectOutside(new RegExp(`/loan\\?CUST_ID=${custIdOf('U1001', shops.standard)}$`))
+  expect(await sent(sandbox, '630240')).toHaveLength(1)
+  await go(phone, '顾客意外保障')
+  await button(phone, '申请理赔').tap()
+  await expectOutside(/\/project\/process\.html$/)
+  await top.getByText('特别服务约定和说明').tap()
+  await expectOutside(/baoxiantk\.pdf/)
+})
+
+test('the sample invoice needs an order and all its fields', async ({ phone }) => {
+  await phone.signIn('13800000002')
+  await phone.open('/pages/simpleOpenShop/Invoicing/index')
+  await expect(button(phone, '开发票')).toBeDisabled()
+  await tick(phone, '已完成').tap()
+  await go(phone, button(phone, '开发票'))
+  for (const name of ['发票抬头', '纳税人识别号', '电子邮箱', '电话', '联系电话', '开户银行', '银行账号']) {
+    await expect(button(phone, '确认发票')).toBeDisabled()
+    await phone.top.getByRole('textbox', { name, exact: true }).fill('1')
+  }
+  await button(phone, '确认发票').tap()
+  await expect(phone.toast).toHaveText('功能建设中，敬请期待')
 })
 
 test('the entry tries again; storage holds nothing readable, and nothing after the session', async ({

@@ -25,11 +25,11 @@ test.each(['01', '02', '03', '04', '05', '10'])('the home of 138000000%s is quie
   expect((await data('/appAdvertApi/homePageAdvert'))[2]).toEqual([])
 })
 
-test('one account has every kind of popup, and what is put right ends its reminder', async () => {
+test('one account has nearly every kind of popup, and what is put right ends its reminder', async () => {
   const { currentCustId: custId } = (await phone.signIn('13800017001')).data
   const first = await types({ custId })
   expect(first.at(-1)).toBe('09')
-  expect(first.sort().join(' ')).toBe('01 02 04 05 06 07 08 09 10 11 13')
+  expect(first.sort().join(' ')).toBe('01 02 04 05 07 08 09 10 11 13')
 
   const place = { custId, busAddr: '科苑路15号', longitude: 113.9, latitude: 22.5 }
   const save = async (cityId: string) =>
@@ -57,7 +57,7 @@ test('the counts of the categories add up to the total, for each reader', async 
     return [...each, await data('/msgMhtMessage/allUnreadNum')]
   }
   await phone.signIn('13800017002')
-  expect(await counts()).toEqual([1, 1, 121, 0, 123])
+  expect(await counts()).toEqual([1, 1, 122, 0, 124])
   await phone.call('/msgMhtMessage/readed', { flowId: 'N1001', categoriesCode: 'system_notice' })
   await phone.call('/msgMhtMessage/allReaded', { categoriesCode: 'service_notice' })
   expect(await counts()).toEqual([0, 1, 0, 0, 1])

@@ -7,7 +7,7 @@ import { isNews, popup } from './popups.ts'
 import { misplaced, platesSent } from './reminders.ts'
 
 seeds(17, ({ db, now, add }) => {
-  // every kind of dialog waits for her
+  // every kind of dialog waits for her, but the fee notice: she has yet to buy the package
   const owner = add.user(1, '万事通', '00')
   const shop = add.merchant(owner, '万家灯火&小馆')
   demandActivation(db, add.device(shop, 'terminal').equipSn, 'single')
@@ -45,12 +45,7 @@ seeds(17, ({ db, now, add }) => {
     profileOf(db, merchant).ends['00'] = now.add(10, 'day').format('YYYYMMDD')
 })
 
-// What the first of the two is told besides. An area that works one of these out from its own state takes its line away.
-const hers = (popType: string, dataOf: (shop: { custId: string; refName: string }) => unknown) =>
-  popup(({ user }, shop) => user.loginName === '13800017001' && shop && { popType, data: dataOf(shop) })
-
-hers('06', ({ refName }) => [{ refName }])
-
+// What the first of the two is told besides.
 popup((context) => {
   const isDue = context.user.loginName === '13800017001' && isNews(context, 'prices')
   return isDue && { popType: '07', data: { custPriceShowUp: '1' } }

@@ -2,9 +2,8 @@ import { regionTree } from '../../data/regions.ts'
 import { gm, refuse, type SignedIn } from '../../handlers.ts'
 import { oldPage } from '../../oldRows.ts'
 import { merchantOf, mustBeOwner } from '../merchants/profiles.ts'
-import { popup } from '../messages/popups.ts'
 import { application, isIn, isOpen, isPaid, packageOf, packages, stateOf, trialId } from './applications.ts'
-import { applications, invited } from './seeds.ts'
+import { applications } from './seeds.ts'
 import { feeNotice, orderDetail, serviceRecord, shopOf, termRow } from './views.ts'
 
 const shopNamed = (context: SignedIn, custId?: string) => shopOf(context.db, merchantOf(context, custId), context.now)
@@ -98,10 +97,4 @@ gm('760039', ({ p }) => {
   const area = city?.children?.find(({ label }) => label === p.AREA_NAME)
   if (!area) throw refuse('152712', '未查询到地区信息')
   return { PRO_CODE: province!.value, CITY_CODE: city!.value, AREA_CODE: area.value }
-})
-
-popup(({ db, now }, merchant) => {
-  if (!merchant || !invited(db).includes(merchant.custId)) return
-  const { isNew, all } = shopOf(db, merchant, now)
-  return isNew && !all.some(isOpen(now)) && { popType: '10', data: { easyStoreBuyFlag: '1' } }
 })

@@ -40,6 +40,10 @@ export interface Application {
   renewal: string
   /** the merchant has been told that the audit has failed */
   isChecked?: boolean
+  /** the message about its fee has been sent */
+  isAnnounced?: boolean
+  /** on the everyday account, whose home stays quiet: its message is read already, and nothing pops up */
+  isQuiet?: boolean
   withdrawnAt?: number
   /** why it was ended early, at `endsAt` */
   terminatedFor?: string

@@ -76,6 +76,18 @@ test('an upgrade shows in the running package, and takes its place', async () =>
   ])
 })
 
+test('an application that passes is told once by a message, and on the home page until it is charged', async () => {
+  const { DETAIL_ID } = await (await shop('南山店')).apply('0002')
+  async function told() {
+    const popups: Fields[] = await phone.data('/system/popover/unifyMultiPopup')
+    return [popups.find(({ popType }) => popType === '06')?.data, await phone.data('/msgMhtMessage/allUnreadNum')]
+  }
+  expect(await told()).toEqual([undefined, 3])
+  expect(await on('03-17').then(told)).toEqual([[{ refName: '拾光咖啡南山店' }], 4])
+  expect(await gm('630242', { ORDER_NO: DETAIL_ID })).toMatchObject({ CHARGE_TIME: '2026-03-23', CHARGE_TXAMT: '25' })
+  expect(await on('03-23').then(told)).toEqual([undefined, 4])
+})
+
 test('what is refused', async () => {
   const codes = [
     await (await shop('科技园店')).apply('0004'),

@@ -1,10 +1,7 @@
-import { seeds } from '../../data/seeds.ts'
 import type { Db } from '../../data/types.ts'
 import { table } from '../../tables.ts'
 import type { Moment } from '../../time.ts'
-import { sent } from '../messages/inbox.ts'
-import { send } from '../messages/messages.ts'
-import { application, isIn, termFrom, trialId, type Application } from './applications.ts'
+import { application, termFrom, trialId, type Application } from './applications.ts'
 
 type More = Partial<Application>
 
@@ -47,10 +44,11 @@ function seeded(db: Db, now: Moment) {
     老街牛肉面沙井店: [running, applied(2, '0006', { ...upgrade, ...tooLarge, isChecked: true })],
     // it has renewed ever since
     金源珠宝: [applied(800, '0002', { withdrawnAt: +now.subtract(799, 'day') }), term(24, trialId)],
+    长青茶餐厅总店: [applied(2, '0002')],
   }
   return Object.entries(byMerchant).flatMap(([name, rows]) => {
     const merchant = db.merchants.find(({ refName }) => refName === name)
-    return merchant ? rows.map((row) => row(merchant.custId)) : []
+    return merchant ? rows.map((row) => ({ ...row(merchant.custId), isQuiet: merchant.bossId === 'U1001' })) : []
   })
 }
 
@@ -64,15 +62,3 @@ export const invited = table<string[]>('openShopInvited', (db) => idsOf(db, '万
 
 /** Those whose region and position are not on record. */
 export const unplaced = table<string[]>('openShopUnplaced', (db) => idsOf(db, '拾光咖啡光明店'))
-
-seeds(27, ({ db, now, account }) => {
-  for (const { detailId: flowId, custId } of applications(db).filter(isIn(now, 'passed')))
-    send(db, account('13800000001'), {
-      ...sent(now, 4, flowId, 'service_notice'),
-      readedStatus: '1',
-      title: 'Solvenna服务费缴费通知',
-      guidePrompt: `${db.merchants.find((one) => one.custId === custId)!.refName}的开通申请已审核通过，请留意扣费时间。`,
-      url: 'intent://pages/message/openshopDetail',
-      extras: { flowId },
-    })
-})

@@ -35,17 +35,17 @@ test.each<[number, Place, number, string, string]>([
 ])('edition %i at "%s" has %i rights', (type, place, count, property, fee) => {
   const lines = Object.fromEntries(rightRows(editionOf(type), place).map(({ kind, line }) => [kind, line.join('')]))
   expect(Object.keys(lines)).toHaveLength(count)
-  expect(lines).toMatchObject({ property, fee })
+  expect(lines).toMatchObject({ detailType_ccbz: property, detailType_msd: fee })
 })
 
 test.each<[Place, string, string]>([
   ['landing', '1', ''],
-  ['term', '3', 'property accident fee credit instalment discount'],
-  ['term', '5', 'fee credit instalment discount'],
+  ['term', '3', 'ccbz gkywbz msd xdxf gkxf gklj'],
+  ['term', '5', 'msd xdxf gkxf gklj'],
 ])('at "%s" in state %s these lead on: %s', (place, status, kinds) =>
   expect(
     rightRows(editionOf(2), place, status)
-      .flatMap(({ kind, taps }) => (taps ? kind : []))
+      .flatMap(({ kind, taps }) => (taps ? kind.replace('detailType_', '') : []))
       .join(' '),
   ).toBe(kinds),
 )
@@ -56,6 +56,6 @@ test.each([
   [3, undefined, true],
   [4, '200元/天', true],
 ])('the property rules of edition %i pay %s for an interruption', (type, perDay, namesPolicy) => {
-  const rules = rightRules.property(editionOf(type)).join()
+  const rules = rightRules.detailType_ccbz(editionOf(type)).join()
   expect([/\d+元\/天/.exec(rules)?.[0], rules.includes('本保险单项下，')]).toEqual([perDay, namesPolicy])
 })

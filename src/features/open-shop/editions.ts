@@ -21,8 +21,6 @@ export interface Edition {
   /** prices in yuan */
   month: string
   year: string
-  /** by month, by year */
-  packageIds: string[]
 }
 
 export const trial: Edition = {
@@ -34,7 +32,6 @@ export const trial: Edition = {
   fee_free_count: '10',
   month: '0',
   year: '0',
-  packageIds: ['0001'],
 }
 
 export const standard: Edition = {
@@ -47,7 +44,6 @@ export const standard: Edition = {
   fee_free_count: '30',
   month: '25',
   year: '288',
-  packageIds: ['0002', '0003'],
 }
 
 export const editionPricesNoTrial: Edition[] = [
@@ -61,7 +57,6 @@ export const editionPricesNoTrial: Edition[] = [
     fee_free_count: '50',
     month: '35',
     year: '388',
-    packageIds: ['0004', '0005'],
   },
   {
     type: EditionType.type_zx,
@@ -73,7 +68,6 @@ export const editionPricesNoTrial: Edition[] = [
     fee_free_count: '80',
     month: '45',
     year: '488',
-    packageIds: ['0006', '0007'],
   },
 ]
 
@@ -92,7 +86,6 @@ const unknown: Edition = {
   fee_free_count: '',
   month: '',
   year: '',
-  packageIds: [],
 }
 
 export const editionOf = (version?: string | number, otherwise = unknown) =>
@@ -107,8 +100,13 @@ export const trialTerms = '新用户首月免费，当月22-26日自动续费，
 
 export const periodOf = (billing?: string) => (billing === BillingMode.year ? '年' : '月')
 
-/** "Solvenna标准版-月卡" */
-export const termTitle = (edition: Edition, billing?: string) => `Solvenna${edition.type_name}-${periodOf(billing)}卡`
+/** By edition: the id by month, and the id by year. */
+const openShopPackageIds: Record<number, string[]> = {
+  [EditionType.type_ty]: ['0001'],
+  [EditionType.type_bz]: ['0002', '0003'],
+  [EditionType.type_sj]: ['0004', '0005'],
+  [EditionType.type_zx]: ['0006', '0007'],
+}
 
 /** What can be bought of an edition. */
 export interface Package {
@@ -119,7 +117,7 @@ export interface Package {
 }
 
 export const packagesOf = (edition: Edition) =>
-  edition.packageIds.map((id, isYearly): Package => {
+  (openShopPackageIds[edition.type] ?? []).map((id, isYearly): Package => {
     const billing = isYearly ? BillingMode.year : BillingMode.month
     const name = `${edition.type_name}-${isTrial(edition) ? '单' : '包'}${periodOf(billing)}`
     return { id, name, billing, price: isYearly ? edition.year : edition.month }

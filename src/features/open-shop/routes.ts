@@ -21,9 +21,9 @@ export default [
   page('pages/simpleOpenShop/lookRights', () => import('./rights/LookRightsPage.vue')),
   page('pages/simpleOpenShop/SafeProperty', () => import('./rights/SafePropertyPage.vue')),
   page('pages/simpleOpenShop/freeFee', () => import('./rights/FreeFeePage.vue')),
-  page('pages/simpleOpenShop/customerAccidentProtection', RightPage, { preset: { kind: 'accident' } }),
-  page('pages/simpleOpenShop/comsumeInstallment', RightPage, { preset: { kind: 'instalment' } }),
-  page('pages/simpleOpenShop/comsumePay', RightPage, { preset: { kind: 'discount' } }),
+  page('pages/simpleOpenShop/customerAccidentProtection', RightPage, { preset: { kind: 'detailType_gkywbz' } }),
+  page('pages/simpleOpenShop/comsumeInstallment', RightPage, { preset: { kind: 'detailType_gkxf' } }),
+  page('pages/simpleOpenShop/comsumePay', RightPage, { preset: { kind: 'detailType_gklj' } }),
   page('pages/simpleOpenShop/commonProblem', () => import('./rights/CommonProblemPage.vue')),
 
   page('pages/simpleOpenShop/authorizeAgreement', AgreementPage, { preset: { paper: 'authorisation' } }),

@@ -14,4 +14,16 @@ export const invoiceRecords = [
   { title: 'Solvenna', time: '2022.05.01', status: 3, price: '45' },
 ]
 
-export const sampleInvoice = { issuePrice: '313', invoiceType: '电子专用发票', orderNumber: '121212' }
+export type ServiceInvoiceForm = Partial<
+  Record<
+    | ('issuePrice' | 'invoiceType' | 'orderNumber' | 'invoiceHeadr' | 'invoiceIdentification')
+    | ('email' | 'phone' | 'mobilePhone' | 'openBank' | 'bankCard' | 'remark'),
+    string
+  >
+>
+
+export const sampleInvoice: ServiceInvoiceForm = {
+  issuePrice: '313',
+  invoiceType: '电子专用发票',
+  orderNumber: '121212',
+}

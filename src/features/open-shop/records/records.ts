@@ -1,5 +1,6 @@
 import type { OrderDetail } from '@/core/stores'
 import type { CodeTable } from '@/kit/rows'
+import { openShopEditions, periodOf } from '../editions'
 import { dayText, ServiceStatus } from '../states'
 
 export const stamps: CodeTable = {
@@ -8,6 +9,14 @@ export const stamps: CodeTable = {
   [ServiceStatus.expired]: ['已完成', 'quiet'],
   [ServiceStatus.cancelled]: ['已撤销', 'quiet'],
   [ServiceStatus.terminated]: ['已终止', 'bad'],
+}
+
+const editionRecordTitles = openShopEditions.map(({ type, type_name }) => ({ type, name: `Solvenna${type_name}` }))
+
+/** "Solvenna标准版-月卡" */
+export function termTitle({ PACKAGE_VERSION, BILLING_MODEL }: OrderDetail) {
+  const name = editionRecordTitles.find(({ type }) => type === Number(PACKAGE_VERSION))?.name ?? 'Solvenna'
+  return `${name}-${periodOf(BILLING_MODEL)}卡`
 }
 
 export const isCurrent = ({ SERVICE_STATUS }: OrderDetail) =>

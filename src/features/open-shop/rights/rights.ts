@@ -2,15 +2,22 @@ import type { IconName } from '@/theme/icons'
 import { EditionType, isSecondProductLine, isTrial, type Edition } from '../editions'
 import { ServiceStatus } from '../states'
 
-export type RightDetailType = 'property' | 'accident' | 'fee' | 'credit' | 'instalment' | 'discount'
+export type RightDetailType =
+  | 'detailType_ccbz' // the cover of the store's property
+  | 'detailType_gkywbz' // the cover of customers' accidents
+  | 'detailType_msd' // acquiring without fees
+  | 'detailType_xdxf' // relief on credit
+  | 'detailType_gkxf' // customers' instalments without interest
+  | 'detailType_gklj' // a discount on customers' payments
 
 /** A right in a few words, around the figure that stands out. */
 export type Headline = [before: string, figure?: string, after?: string]
 
 interface Right {
-  title: string
+  name: string
   /** its name in two short lines */
-  short: [title: string, subTitle: string]
+  title: string
+  subTitle: string
   icon: IconName
   badge?: string
   /** the trial lacks it */
@@ -32,9 +39,10 @@ function insuredAgainst(edition: Edition) {
 
 /** In the order in which they are shown. */
 export const openShopRights: Record<RightDetailType, Right> = {
-  property: {
-    title: '店铺财产保障',
-    short: ['店铺', '财产保险'],
+  detailType_ccbz: {
+    name: '店铺财产保障',
+    title: '店铺',
+    subTitle: '财产保险',
     icon: 'store',
     badge: '赠',
     isCover: true,
@@ -45,40 +53,51 @@ export const openShopRights: Record<RightDetailType, Right> = {
     ],
     pitch: (edition) => [`${insuredAgainst(edition)} 累计最高`, cover(edition), '赔偿'],
   },
-  accident: {
-    title: '顾客意外保障',
-    short: ['顾客', '意外保障'],
+  detailType_gkywbz: {
+    name: '顾客意外保障',
+    title: '顾客',
+    subTitle: '意外保障',
     icon: 'staff',
     badge: '赠',
     isPaidOnly: true,
     isCover: true,
     headline: () => ['累计最高', '6000元', '赔偿'],
   },
-  fee: {
-    title: '免收单手续费',
-    short: ['免收单', '手续费'],
+  detailType_msd: {
+    name: '免收单手续费',
+    title: '免收单',
+    subTitle: '手续费',
     icon: 'slip',
     badge: '免费',
     headline: (edition) => freeCount('100元以内交易 最高', edition),
-    pitch: (edition) => (isTrial(edition) ? openShopRights.fee.headline(edition) : freeCount('最高', edition)),
+    pitch: (edition) =>
+      isTrial(edition) ? openShopRights.detailType_msd.headline(edition) : freeCount('最高', edition),
   },
-  credit: { title: '信贷息费减免', short: ['信贷', '息费减免'], icon: 'settle', headline: () => ['热门信贷产品可享'] },
-  instalment: {
-    title: '顾客消费分期免息',
-    short: ['顾客消费', '分期免息'],
+  detailType_xdxf: {
+    name: '信贷息费减免',
+    title: '信贷',
+    subTitle: '息费减免',
+    icon: 'settle',
+    headline: () => ['热门信贷产品可享'],
+  },
+  detailType_gkxf: {
+    name: '顾客消费分期免息',
+    title: '顾客消费',
+    subTitle: '分期免息',
     icon: 'report',
     headline: () => ['业绩提升 先到先得'],
   },
-  discount: {
-    title: '顾客支付立减',
-    short: ['顾客', '支付立减'],
+  detailType_gklj: {
+    name: '顾客支付立减',
+    title: '顾客',
+    subTitle: '支付立减',
     icon: 'coupon',
     isPaidOnly: true,
     headline: () => ['微信/支付宝'],
   },
 }
 
-export interface RightRow extends Pick<Right, 'title' | 'icon' | 'badge'> {
+export interface RightRow extends Pick<Right, 'name' | 'icon' | 'badge'> {
   kind: RightDetailType
   line: Headline
   taps?: boolean
@@ -89,8 +108,8 @@ export interface RightRow extends Pick<Right, 'title' | 'icon' | 'badge'> {
 export type Place = 'landing' | 'choice' | 'term'
 
 export function rightRow(kind: RightDetailType, edition: Edition): RightRow {
-  const { title, icon, badge, headline } = openShopRights[kind]
-  return { kind, title, icon, badge, line: headline(edition) }
+  const { name, icon, badge, headline } = openShopRights[kind]
+  return { kind, name, icon, badge, line: headline(edition) }
 }
 
 /** `status` is that of the term: once it is terminated nothing can be claimed. */
@@ -102,7 +121,8 @@ export function rightRows(edition: Edition, place: Place, status?: string): Righ
     const { pitch, isCover } = openShopRights[kind]
     const row = rightRow(kind, edition)
     if (place === 'landing') return { ...row, line: pitch?.(edition) ?? row.line }
-    const hasPage = kind === 'credit' ? !isSecondProductLine : !(isCover && status === ServiceStatus.terminated)
+    const hasPage =
+      kind === 'detailType_xdxf' ? !isSecondProductLine : !(isCover && status === ServiceStatus.terminated)
     return { ...row, taps: hasPage || place === 'choice', arrow: hasPage }
   })
 }
