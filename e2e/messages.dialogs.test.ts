@@ -113,7 +113,7 @@ test('adverts and the price notice lead to their pages; the tick keeps adverts a
   await dialog(phone).locator('.swiper img').tap()
   await opens(/pages\/paper/)
   await dialog(phone).getByRole('checkbox').tap()
-  await answer(phone, ['不再提示', '关闭'], ['系统公告', '我知道了'], ['消息公告', '我知道了'], ['恭喜您', '确认'])
+  await answer(phone, ['不再提示', '关闭'], ['系统公告', '我知道了'], ['消息公告', '我知道了'])
   await dialog(phone).getByRole('link').tap()
   await opens(/pages\/site/)
 
