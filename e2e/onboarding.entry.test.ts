@@ -3,7 +3,7 @@ import { fillInLogin } from './phone'
 import type { Sandbox } from './sandbox'
 import { answer, arrive, button, dialog, fromMenu, go, holdUp, lastSent, openMine, openTab } from './steps'
 import { pageButton, row, sent } from './steps'
-import { allowAll, choose, field, fillApplication, give, next, scanManager, tile } from './steps/onboarding'
+import { allowAll, choose, field, fillApplication, give, next, outlast, scanManager, tile } from './steps/onboarding'
 
 const newcomer = '13800022001'
 const refusedOwner = '13800022002'
@@ -106,6 +106,24 @@ test('an enterprise signs by SMS; a wrong code and a lost answer make one mercha
   await expect(phone.top.getByText('请扫描设备码')).toBeVisible()
 })
 
+test('a namesake under review does not pass for an application that never arrived', async ({ phone, sandbox }) => {
+  test.slow()
+  await sandbox.change('merchants', { custId: bookshop }, { usrStatus: '1', refName: '深圳春晓早餐铺' })
+  await openMine(phone, refusedOwner)
+  await go(phone, '我的商户')
+  await fromMenu(phone, '新增商户')
+  await scanManager(phone)
+  await fillApplication(phone)
+  await sandbox.fail({ path: '/merchant/incoming', kind: 'network' })
+  await pageButton(phone, '下一步').tap()
+  await answer(phone, '未收到提交结果')
+
+  await pageButton(phone, '下一步').tap()
+  await sandbox.fail({ path: '/merchant/incoming', kind: 'lost' })
+  await answer(phone, '上次提交', '仍要继续')
+  await arrive(phone, 'onboardingSuccess')
+})
+
 test('a refused application is sent again, and its card stays as it is', async ({ phone, sandbox }) => {
   const stored = () => sandbox.steer('amendDossier', { custId: bookshop })
   const { indoorScenePhoto, beneficiaryExtraList: _, ...rest } = await stored()
@@ -138,6 +156,35 @@ test('notices that come with a submission are read before the success page', asy
   await arrive(phone, 'onboardingSuccess')
 })
 
+test('"去处理" opens the mini program for the merchant, above the success page', async ({ phone, sandbox }) => {
+  await reapply(phone, sandbox, 'A6')
+  await pageButton(phone, '下一步').tap()
+  await answer(phone, '长期未使用的商户', '去处理')
+  await expect(phone.page.getByText('weixin://')).toContainText(bookshop)
+  await expect(phone.top).toHaveAttribute('data-route', /onboardingSuccess$/)
+})
+
+test('once submitted, the back key does not lead into the steps again', async ({ phone, sandbox }) => {
+  await reapply(phone, sandbox, 'A6')
+  await pageButton(phone, '下一步').tap()
+  await expect(dialog(phone, '长期未使用的商户')).toBeVisible()
+  await phone.back()
+  await arrive(phone, 'onboardingSuccess')
+})
+
+test('the template of the authorisation letter goes to the album', async ({ phone }) => {
+  await openMine(phone, refusedOwner)
+  await allowAll(phone)
+  await go(phone, '我的商户', pageButton(phone, '修改'))
+  await next(phone)
+  await choose(phone, '结算模式', '非法人结算')
+  await go(phone, tile(phone, '授权书').getByText('(查看模板)'))
+  const saved = phone.page.waitForEvent('download')
+  await pageButton(phone, '保存模板').tap()
+  expect((await saved).suggestedFilename()).toMatch(/\.png$/)
+  await expect(phone.toast).toHaveText('保存成功')
+})
+
 test('a submission that is taken without a notice leads on at once', async ({ phone, sandbox }) => {
   await reapply(phone, sandbox, 'A7')
   await next(phone)
@@ -149,8 +196,7 @@ test('a refused contract says why before its page closes', async ({ phone, sandb
   await sandbox.fail({ path: '/merchant/contract/apply', kind: 'notices', msg: '手机号与法人不一致' })
   await next(phone)
   await expect(dialog(phone, '手机号与法人不一致')).toBeVisible()
-  // longer than a toast would have kept the page
-  await phone.page.waitForTimeout(800)
+  await outlast(phone, 500)
   await answer(phone, '手机号与法人不一致', '我知道了')
   await arrive(phone, 'otherInfoPage')
 })

@@ -1,7 +1,7 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import type { Sandbox } from './sandbox'
 import { answer, arrive, card, dialog, go, openMine, openTab, pageButton, row, sent } from './steps'
-import { allowAll, choose, field, give, photograph, tile } from './steps/onboarding'
+import { allowAll, choose, chooseCategory, field, give, outlast, photograph, tile } from './steps/onboarding'
 
 const update = '/mhtmanger/updateRectMerchantInfo'
 const submit = (phone: Phone) => pageButton(phone, '提交')
@@ -83,8 +83,7 @@ test("a stranger's papers are not taken, and notices are read before the page cl
   await sandbox.fail({ path: '/mhtmanger/updatePreCheck', kind: 'notices', msg: '商户存在未完成的变更' })
   await openRequest(phone, '证件照片缺失')
   await expect(dialog(phone, '商户存在未完成的变更')).toBeVisible()
-  // longer than a toast would have kept the page
-  await phone.page.waitForTimeout(1300)
+  await outlast(phone, 1000)
   await answer(phone, '商户存在未完成的变更', '我知道了')
   await arrive(phone, 'updateList')
 
@@ -107,9 +106,38 @@ test('what can be put right keeps the page and all that was entered', async ({ p
   await field(phone, '结算银行卡').fill('6225750012345678')
   await submit(phone).tap()
   await answer(phone, '请使用借记卡', '我知道了')
-  // longer than the page would take to close
-  await phone.page.waitForTimeout(1300)
+  await outlast(phone, 1000)
   await field(phone, '结算银行卡').fill('6222020012345678')
   await go(phone, submit(phone))
   await expect(card(phone, '结算卡已失效')).toContainText('待审核')
+})
+
+test('a new address leaves the additional pictures as they are, and needs a district', async ({ phone, sandbox }) => {
+  await sandbox.steer('amendDossier', { custId: '826440358220003', addPic1: 'cret/certificate.png' })
+  await openRequests(phone, '百川杂货铺子')
+  await openRequest(phone, '经营地址与登记的不一致')
+  await chooseCategory(phone)
+  await row(phone, '所在地区').tap()
+  for (const name of ['广东省', '东莞市']) await dialog(phone).getByRole('button', { name }).tap()
+  await expect(phone.toast).toContainText('该地区暂不支持')
+  await choose(phone, '所在地区', '广东省', '深圳市', '福田区')
+  await field(phone, '详细地址').fill('福华三路88号')
+  await give(phone, '门头照')
+  await go(phone, submit(phone))
+  await sandbox.steer('reviewAnswer', { id: '22004' })
+  expect(await stored(sandbox, 3)).toMatchObject({ areaId: '440304', addPic1: 'cret/certificate.png' })
+})
+
+test('with disableEdit no tap reaches the form, and the buttons stay', async ({ phone }) => {
+  await openMine(phone, '13800022004')
+  await phone.open(
+    '/v2/pages/onboarding/merchantInfoUpdate/updateMainInfo?custId=826440358220003&rectType=3&id=22004&disableEdit=1',
+  )
+  await submit(phone).waitFor()
+  await phone.page.locator('.mask[role=status]').waitFor({ state: 'hidden' })
+  const address = phone.top.locator('input, textarea').first()
+  await address.tap({ force: true })
+  await expect(address).not.toBeFocused()
+  await submit(phone).tap()
+  await expect(phone.toast).toHaveText('请选择经营类目')
 })

@@ -1,6 +1,6 @@
 import type { Locator } from '@playwright/test'
 import { expect, type Phone } from '../app'
-import { arrive, button, dialog, go, holdUp, pageButton, row } from '../steps'
+import { arrive, button, dialog, go, holdUp, inDialog, pageButton, row } from '../steps'
 
 // How an applicant fills in the three steps.
 
@@ -35,14 +35,9 @@ export async function choose(phone: Phone, target: string | Locator, ...entries:
 /** Hands in a photo from the album; `word` tells the sandbox what it shows. */
 export async function photograph(phone: Phone, target: string | Locator, word = '') {
   const place = typeof target === 'string' ? tile(phone, target) : target
-  const album = dialog(phone).getByRole('button', { name: '从相册上传' })
-  // a tile takes one tap a second
-  await expect(async () => {
-    if (!(await album.isVisible())) await place.getByRole('button', { name: '照片' }).tap({ timeout: 5000 })
-    await album.waitFor({ timeout: 1000 })
-  }).toPass()
+  await place.getByRole('button', { name: '照片' }).tap()
   const chooser = phone.page.waitForEvent('filechooser')
-  await album.tap()
+  await inDialog(phone, '从相册上传').tap()
   const buffer = Buffer.concat([pixel, Buffer.from(word)])
   await (await chooser).setFiles({ name: `照片${word}.jpg`, mimeType: 'image/jpeg', buffer })
 }
@@ -65,6 +60,10 @@ export async function chooseCategory(phone: Phone) {
   for (const name of ['餐饮', '小吃饮品']) await button(phone, name).tap()
   await go(phone, '快餐店')
 }
+
+/** Until the app's timers of up to `delay` ms have run: the page's own comes after them, however busy the machine is. */
+export const outlast = ({ page }: Phone, delay: number) =>
+  page.evaluate((delay) => new Promise((goOn) => setTimeout(goOn, delay)), delay)
 
 export const next = (phone: Phone) => go(phone, pageButton(phone, '下一步'))
 

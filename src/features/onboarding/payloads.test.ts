@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import type { OnboardingDraft } from './draft'
-import type { MerchantRecord, Texts } from './fieldMap'
+import { textsOf, type MerchantRecord, type Texts } from './fieldMap'
 import { applicationDraft, rectificationDraft } from './fillDraft'
 import { buildIncomingPayload, buildStepPayload, buildUpdatePayload } from './payloads'
 
@@ -124,25 +124,38 @@ describe('a rectification', () => {
     expect([busName, busNo, _busValidity_, busEndDate]).toEqual([...values, '22000101'])
   })
 
-  const branch = { bankBranchName: '', bankNo: 'bankNo' }
-  const gaps = { addPic1: '', addPic2: '', addPic3: '', addPic5: '', addPic6: '' }
+  const branch = { bankBranchName: 'new', bankNo: 'bankNo' }
+  const gaps = { addPic2: '', addPic3: '', addPic5: '', addPic6: '' }
   test.each([
     ['merMainInfo.busValidity', '2', { busStartDate: '20180521', busEndDate: '22000101' }],
-    ['businessLicensePhotoFull', '2', { busPhotoFront: '' }],
-    ['accountPermitPhotoFull', '2', { accOpenPermitPhoto: '' }],
+    ['businessLicensePhotoFull', '2', { busPhotoFront: 'new' }],
+    ['accountPermitPhotoFull', '2', { accOpenPermitPhoto: 'new' }],
     ['settlement.accountName', '2', { accountName: 'accountName' }],
-    ['merSettleInfo.bankName', '2', { bankName: '', bankNo: 'bankNo', bankCode: 'bankCode' }],
+    ['merSettleInfo.bankName', '2', { bankName: 'new', bankNo: 'bankNo', bankCode: 'bankCode' }],
     ['merSettleInfo.branchName', '2', branch],
     ['merSettleInfo.bankBranchName', '2', branch],
-    ['merSettleInfo.legalGender', '2', { legalGender: '' }],
+    ['merSettleInfo.legalGender', '2', { legalGender: 'new' }],
     ['merSettleInfo.accGender', '2', {}],
-    ['unitCertificationPhotoFull', '3', { addPic4: '' }],
+    ['unitCertificationPhotoFull', '3', { addPic4: 'new' }],
     ['unitCertificationPhotoFull', '5', { addPic4: 'letter' }],
-    ['addPicListFull', '3', { ...gaps, addPic4: 'letter' }],
+    ['addPicListFull', '3', { addPic1: 'new', ...gaps, addPic4: 'letter' }],
     ['beneficiarType', '2', { beneficiarType: '01', beneficiaryExtraList: [expect.objectContaining(person)] }],
   ])('that asks for %s of main type %s sends %j besides', (code, busType, fields) => {
     const draft = begin({ [code]: '0' }, record(busType, { other: { addPic4: 'letter' } }))
+    for (const texts of [textsOf(draft, 'main'), textsOf(draft, 'settlement')])
+      for (const field in texts) if (!/itude$/.test(field)) texts[field] ||= 'new'
+    draft.other.addPicList.push('new')
     expect(sent(draft)).toEqual({ ...passport, ...fields })
+  })
+
+  test.each([
+    ['addPicListFull', '2'],
+    ['merSettleInfo.legAddr', '1'],
+    ['accountPermitPhotoFull', '2'],
+    ['merMainInfo.refName', '4'],
+    ['unitCertificationPhotoFull', '3'],
+  ])('that offers %s to main type %s and gets nothing wipes nothing', (code, busType) => {
+    expect(sent(begin({ [code]: '0' }, record(busType)))).toEqual(passport)
   })
 
   test.each([

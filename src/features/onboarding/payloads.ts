@@ -67,9 +67,12 @@ export function buildStepPayload(step: '1' | '2' | '3', draft = workingDraft()) 
   return payload
 }
 
-/** The answer to a rectification: what its field list makes editable. */
+/**
+ * The answer to a rectification: what its field list makes editable. What is to be renewed begins empty, and where it
+ * has stayed so, since it is optional or the layout has no row for it, it does not travel: it would wipe what is stored.
+ */
 export function buildUpdatePayload(extraVerifyFields: object, draft = workingDraft()) {
-  const { longitude, latitude } = draft.main
+  const { longitude, latitude, unitCertificationPhoto } = draft.main
   const isEditable = (code: string) => getFieldPower(code, draft).isEdit
   const fixed = {
     merCommonInfo: { stlChanType: '05' },
@@ -77,17 +80,14 @@ export function buildUpdatePayload(extraVerifyFields: object, draft = workingDra
     merSettleInfo: {},
     merOtherInfo: {
       ...(isEditable('beneficiarType') && beneficiaries(draft)),
-      ...(isEditable('unitCertificationPhotoFull') && unitLetter(draft)),
-      ...(isEditable('addPicListFull') && additionalPictures(draft)),
+      ...(isEditable('unitCertificationPhotoFull') && unitCertificationPhoto && unitLetter(draft)),
+      ...(isEditable('addPicListFull') && draft.other.addPicList.length > 0 && additionalPictures(draft)),
     },
     merVerifyInfo: { stepCheckFlag: '999', updateFlag: '3', rectSourceType: '10', ...extraVerifyFields },
   }
   const always = ['prodLineId', 'custId', 'busType', 'certType', ...particulars(draft, false)]
-  const unknownBank = (['bankNo', 'bankCode'] as const).filter((field) => !draft.settlement[field])
-  const never = [...particulars(draft, true), ...unknownBank]
-  return payloadOf(
-    draft,
-    fixed,
-    ({ field, codesIn }) => always.includes(field) || (!never.includes(field) && codesIn(draft).some(isEditable)),
-  )
+  const never = particulars(draft, true)
+  const isRenewed = ({ part, field, codesIn }: MappedField) =>
+    !never.includes(field) && codesIn(draft).some(isEditable) && !!textsOf(draft, part)[field]
+  return payloadOf(draft, fixed, (mapped) => always.includes(mapped.field) || isRenewed(mapped))
 }

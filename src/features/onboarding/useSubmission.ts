@@ -32,12 +32,19 @@ type Applicant = ReturnType<typeof applicant>
 /** Branches share their registered name, so the short one counts too. */
 const subjectOf = ({ custId, busName, listedAs }: Applicant) => `application ${custId || busName + listedAs}`
 
-async function isTaken({ custId, listedAs }: Applicant) {
+/** The numbers of the merchants that look as this one will once it is taken. */
+async function lookalikes({ custId, listedAs }: Applicant) {
   const { data = [] } = await askMerchants(1, 100, { keyword: custId || listedAs })
-  return data.some((row) =>
-    custId ? row.custId === custId && row.usrStatus !== '3' : row.refName === listedAs && row.usrStatus === '1',
-  )
+  return data
+    .filter((row) =>
+      custId ? row.custId === custId && row.usrStatus !== '3' : row.refName === listedAs && row.usrStatus === '1',
+    )
+    .map((row) => row.custId)
 }
+
+/** An earlier application of the same name proves nothing, and so does any while the earlier ones are not known. */
+const isTaken = async ({ earlier, ...one }: Applicant & { earlier?: string[] }) =>
+  !!earlier && (await lookalikes(one)).some((custId) => !earlier.includes(custId))
 
 /**
  * Submits the working draft and leads to the success page. Once the backend has taken it, `submit` sends nothing more
@@ -46,17 +53,24 @@ async function isTaken({ custId, listedAs }: Applicant) {
 export function useSubmission(before: Pick<Steps<[], unknown>, 'check' | 'prepare'> = {}) {
   const page = usePage()
   let taken: { custId?: string } | undefined
+  let earlier: string[] | undefined
   const goOn = () => taken && page.open('v2/pages/onboarding/onboardingSuccess')
   function take(result = {}) {
     taken = result
     dropKeptCopy(workingDraft())
+    // below lie steps whose changes would reach nobody
+    page.blockBack(goOn)
   }
 
   const { submit, busy } = useSubmit(send, {
-    ...before,
+    check: before.check,
+    async prepare() {
+      if ((await before.prepare?.()) === false) return false
+      earlier = await lookalikes(applicant()).catch(() => undefined)
+    },
     doubt: {
       subject: () => subjectOf(applicant()),
-      note: applicant,
+      note: () => ({ ...applicant(), earlier }),
       read: isTaken,
       found: () => (take(), goOn()),
     },

@@ -6,6 +6,7 @@ import { deviceUtils } from '@/platform/device'
 import { feedback } from '@/platform/feedback'
 import { http } from '@/platform/http'
 import * as images from '@/platform/images'
+import { pauses } from '@/platform/pages/pauseTaps'
 import { dropNfsToken, getNfsToken } from './fileToken'
 import { ImageLoadQueue } from './imageQueue'
 import { photoAddress } from './photoAddress'
@@ -75,10 +76,11 @@ test('a photo that cannot be made smaller is not picked, and a refused permissio
   check.mockRestore()
 })
 
-test('a double tap takes one photo, and a read-only tile none', async () => {
+test('a tap asks for a photo and holds off a second, and a read-only tile asks for none', async () => {
   const tile = mount(PhotoTile)
-  for (const _ of '12') await tile.get('.frame').trigger('click')
+  await tile.get('.frame').trigger('click')
   expect(tile.emitted('tap')).toHaveLength(1)
+  expect(pauses.value).toBe(1)
   const readOnly = mount(PhotoTile, { props: { disabled: true } })
   await readOnly.get('.frame').trigger('click')
   expect(readOnly.emitted('tap')).toBeUndefined()

@@ -1,7 +1,17 @@
 import { describe, expect, it } from 'vitest'
 import { cardsOf } from './cards'
-import { setAccountType, setBusName, setHolder, setLegalName, setMainType } from './changes'
+import {
+  setAccountType,
+  setBank,
+  setBankCity,
+  setBusName,
+  setCertType,
+  setHolder,
+  setLegalName,
+  setMainType,
+} from './changes'
 import type { Form, Row } from './form'
+import { legalPerson } from './persons'
 import { testForm } from './testForm'
 
 /** the holder's name, and whether its row takes typing */
@@ -82,4 +92,28 @@ describe('becoming a small trader', () => {
     setMainType(form, '4')
     expect(form.draft).toMatchObject({ ...given, main: { ...given.main, busType: '4' } })
   })
+})
+
+describe('a stored branch', () => {
+  const settlement = { accountType: '01', bankCode: '102', bankNo: '102-7', bankBranchName: '南山支行' }
+
+  it.each([
+    ['0', '102', '102-0', ''],
+    ['1', '102', '102-7', '南山支行'],
+    ['1', '308', '308-0', '南山支行'],
+  ])('with the power %s, after bank %s and a city, is %s "%s"', (power, bankCode, bankNo, bankBranchName) => {
+    const form = testForm({ main, settlement }, { 'merSettleInfo.branchName': power })
+    setBank(form, { bankName: '银行', bankCode, lineNumber: `${bankCode}-0` })
+    setBankCity(form, '440100', '广东省广州市')
+    expect(form.draft.settlement).toMatchObject({ bankCode, bankNo, bankBranchName })
+  })
+})
+
+it.each([
+  ['0', 'CHN'],
+  ['2', ''],
+])('a passport with the power %s over its nationality brings "%s"', (power, nationality) => {
+  const form = testForm({ settlement: { legalNationality: '' } }, { 'merSettleInfo.legalNationality': power })
+  setCertType(form, legalPerson(form), '1')
+  expect(form.draft.settlement).toMatchObject({ certType: '1', legalNationality: nationality })
 })

@@ -1,8 +1,8 @@
 import type { Bank } from '@/features/account/banks'
-import { identityCard, isMasked, validityText, type OnboardingDraft } from '../draft'
-import { holderCodes, isCorporate } from '../fieldPower'
+import { china, identityCard, isMasked, validityText, type OnboardingDraft } from '../draft'
+import { branchCodes, holderCodes, isCorporate } from '../fieldPower'
 import type { Form } from './form'
-import type { Validity } from './persons'
+import type { Person, Validity } from './persons'
 
 // What else changes with a field.
 
@@ -57,8 +57,29 @@ export function setBusName(form: Form, name: string) {
   if (follows && !settlement._holderTyped_ && !isMasked(name)) settlement.accountName = name
 }
 
-export function setBank({ draft }: Form, { bankName, bankCode, lineNumber }: Bank) {
-  Object.assign(draft.settlement, { bankName, bankCode, bankNo: lineNumber, bankBranchName: '' })
+/** Other papers than an identity card need a nationality: one is proposed where the user can put it right. */
+export function setCertType(form: Form, person: Person, certType: string) {
+  person.certType = certType
+  if (certType !== identityCard && !person.nationality && form.edits(person.codes.nationality))
+    Object.assign(person, { nationality: china.code, nationalityName: china.name })
+}
+
+/** A branch is chosen anew after its bank or its city. One that cannot be must stay, or the form could never pass. */
+function forgetBranch(form: Form) {
+  if (form.edits(branchCodes)) form.draft.settlement.bankBranchName = ''
+}
+
+export function setBank(form: Form, { bankName, bankCode, lineNumber }: Bank) {
+  const { settlement } = form.draft
+  // a corporate account's clearing number is its branch's: naming the same bank once more does not give it up
+  const keepsBranch = isCorporate(form.draft) && !form.edits(branchCodes) && bankCode === settlement.bankCode
+  Object.assign(settlement, { bankName, bankCode, bankNo: keepsBranch ? settlement.bankNo : lineNumber })
+  forgetBranch(form)
+}
+
+export function setBankCity(form: Form, bankCityId: string, _bankCityName_: string) {
+  Object.assign(form.draft.settlement, { bankCityId, _bankCityName_ })
+  forgetBranch(form)
 }
 
 export const setValidity = (paper: Validity, start: string, end: string) =>

@@ -10,8 +10,8 @@ import { toast } from '@/platform/feedback'
 import { app, pages, pauseTaps } from '@/platform/pages'
 import { findBeneficiaries, prefillBeneficiaries } from '../beneficiaries'
 import { certTypeOptions, orgCertOptions, settleTypeOptions, type SelectorOption } from '../codeTables'
-import { china, emptyBeneficiary, identityCard, LONG_TERM_DATE } from '../draft'
-import { setAccountType, setBank, setMainType, setValidity } from './changes'
+import { emptyBeneficiary, LONG_TERM_DATE } from '../draft'
+import { setAccountType, setBank, setBankCity, setCertType, setMainType, setValidity } from './changes'
 import type { Form } from './form'
 import type { Person, Validity } from './persons'
 import { proposePlace } from './place'
@@ -43,12 +43,19 @@ export const chooseCategory = ({ draft: { main, config } }: Form) =>
       Object.assign(main, { busmccId2: value, _mccName_: label }),
   })
 
+/** A district or a city, as `span` says. The backend takes no other code, so a place that ends above it will not do. */
+async function pickPlace(span: number, before: string[], params?: object) {
+  const path = await pickArea({ title: '所在地区', span, value: before, params })
+  if (!path) return undefined
+  if (path.length < span) return void toast('该地区暂不支持，请联系客户经理')
+  return { code: path.at(-1)!.value, name: pathText(path), codes: path.map(({ value }) => value) }
+}
+
 export async function chooseArea({ draft: { main, config }, memory }: Form) {
-  const params = { prodLineId: config.prodLineId, busType: main.busType }
-  const path = await pickArea({ title: '所在地区', span: 3, value: memory.area, params })
-  if (!path?.[2]) return
-  Object.assign(main, { areaId: path[2].value, _areaName_: pathText(path) })
-  memory.area = path.map(({ value }) => value)
+  const district = await pickPlace(3, memory.area, { prodLineId: config.prodLineId, busType: main.busType })
+  if (!district) return
+  Object.assign(main, { areaId: district.code, _areaName_: district.name })
+  memory.area = district.codes
 }
 
 /** What is offered always passes the rules: it has begun, and lasts long enough. */
@@ -76,10 +83,9 @@ export async function chooseValidity({ memory }: Form, paper: Validity) {
   setValidity(paper, memory.validity.start, memory.validity.end)
 }
 
-export async function chooseCertType(person: Person) {
-  person.certType = (await pickCode(certTypeOptions())) ?? person.certType
-  if (person.certType !== identityCard && !person.nationality)
-    Object.assign(person, { nationality: china.code, nationalityName: china.name })
+export async function chooseCertType(form: Form, person: Person) {
+  const certType = await pickCode(certTypeOptions())
+  if (certType) setCertType(form, person, certType)
 }
 
 export async function chooseNationality({ memory }: Form, person: Person) {
@@ -113,11 +119,11 @@ export async function chooseAccountType(form: Form) {
 
 export const chooseBank = (form: Form) => selectBank((bank) => setBank(form, bank))
 
-export async function chooseBankCity({ draft: { settlement }, memory }: Form) {
-  const path = await pickArea({ title: '所在地区', span: 2, value: memory.bankCity })
-  if (!path?.[1]) return
-  Object.assign(settlement, { bankCityId: path[1].value, _bankCityName_: pathText(path), bankBranchName: '' })
-  memory.bankCity = path.map(({ value }) => value)
+export async function chooseBankCity(form: Form) {
+  const city = await pickPlace(2, form.memory.bankCity)
+  if (!city) return
+  setBankCity(form, city.code, city.name)
+  form.memory.bankCity = city.codes
 }
 
 export function chooseBranch({ draft: { settlement } }: Form) {

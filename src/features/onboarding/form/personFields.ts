@@ -27,7 +27,7 @@ export function personFields(form: Form, person: Person, problems: Partial<Recor
 
   return {
     papersAndName: [
-      chosen('certType', '证件类型', codes.certType, mayChooseCert ? () => chooseCertType(person) : undefined, {
+      chosen('certType', '证件类型', codes.certType, mayChooseCert ? () => chooseCertType(form, person) : undefined, {
         value: StoreUtils.multiSubListsStore.getText('CERT_TYPE', person.certType),
         noArrow: config.prodLineId !== 'B',
       }),
