@@ -31,12 +31,16 @@ function placeOf({ db, user, p }: SignedIn) {
   return { custId: merchant.custId, storeId: String(p.STORE_ID ?? '') }
 }
 
-/** What staff collect counts for them, and for the desk that they stand at. */
+/**
+ * What staff collect counts for them, and for the desk that they stand at. That is an enabled one of the merchant, in
+ * no other store than the one named; a desk's trades belong to its store.
+ */
 function takerOf({ db, user }: SignedIn, { custId, storeId }: Pick<Trade, 'custId' | 'storeId'>) {
-  const desk = db.desks.find(
-    (desk) => desk.custId === custId && desk.storeId === storeId && cashiersOf(db, desk).includes(user),
-  )
-  return { cashId: desk?.cashId ?? '', cashier: user.adminType === '00' ? '' : user.loginName }
+  const desk = db.desks
+    .filter((desk) => desk.status === '1' && desk.custId === custId && cashiersOf(db, desk).includes(user))
+    .find((desk) => !storeId || !desk.storeId || desk.storeId === storeId)
+  const cashier = user.adminType === '00' ? '' : user.loginName
+  return { cashier, cashId: desk?.cashId ?? '', storeId: desk?.storeId || storeId }
 }
 
 gm('620003', (context) => {

@@ -56,6 +56,26 @@ test('a shift is paid out once, and the next begins a second after it', async ()
   expect(await balance()).toBe(before - paid)
 })
 
+test.each([
+  ['a clerk of the merchant', '13800000004', '', 1],
+  ['the administrator of its store', '13800000010', 'MD2601001', 1],
+  ['a clerk in another store', '13800000004', 'MD2601002', 0],
+  ['the owner', '13800000001', 'MD2601001', 0],
+])('what %s collects in the app, on the receipt of a desk and in its flow', async (_, account, STORE_ID, count) => {
+  await phone.signIn(account)
+  const at = { custId: coffee, cashNo: 'SY000001' }
+  const handOver = async () => (await records({ ...at, ...(await data('/pay/cashChange/save', at)) }))[0]!
+  await handOver()
+  await phone.control('clock', { now: '2026-03-16T18:40:00+08:00' })
+  await gm('620003', { CUST_ID: coffee, STORE_ID, TXAMT: '12.50', DATA: '134567890123456780' })
+
+  const { startTime: orderTimeBegin, changeTime: orderTimeEnd, storeId, ...receipt } = await handOver()
+  const [sum, n] = count ? ['12.50', '1'] : ['0.00', '0']
+  expect(receipt).toMatchObject({ allTxnSum: sum, allCount: n, tTxnSum: sum, tCount: n })
+  const flow = { custIdList: [coffee], storeIdList: [storeId], cashNoList: [at.cashNo], orderTimeBegin, orderTimeEnd }
+  expect(await data('/appTrade/tradeTotal', flow)).toMatchObject({ totalTxAmt: sum, totalCount: count })
+})
+
 test('a disabled desk has no shift to hand over', async () => {
   await phone.signIn('13800024001')
   const { custId, cashId } = (await desks({ status: '0' }))[0]!
