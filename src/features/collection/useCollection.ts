@@ -1,9 +1,7 @@
 import { ref } from 'vue'
-import { Api } from '@/core/api'
 import { useGMScanCollect } from '@/core/old-api'
-import { StoreUtils } from '@/core/stores'
 import { tradesChanged } from '@/features/transactions/transactions'
-import { mrchPicker, usePageMerchant, type MrchRow } from '@/kit/choice'
+import { firstBound, mrchPicker, usePageMerchant } from '@/kit/choice'
 import { keyedSum, useKeypad } from '@/kit/forms'
 import { scanText } from '@/kit/media'
 import { useSubmit } from '@/kit/submitting'
@@ -23,23 +21,10 @@ interface Request {
   DATA?: string
 }
 
-/** Whom the money is for: the current merchant or store, else the first that is bound. */
-function usePayee() {
-  const stores = Api.request.useReqQueryStoreList<MrchRow[]>()
-  const merchants = Api.request.useReqQueryMerchantList<MrchRow[]>()
-  async function first() {
-    const page = { currentPage: 1, pageSize: 10, keyword: '' }
-    const { data } = await (StoreUtils.userStore.switchFlag === '1'
-      ? stores.runAsync({ ...page, storeStatus: '0' })
-      : merchants.runAsync({ ...page, isBind: '1' }))
-    return data?.[0]
-  }
-  return usePageMerchant({ lists: mrchPicker({}).lists, first })
-}
-
 export function useCollection() {
   const page = usePage()
-  const payee = usePayee()
+  /** whom the money is for */
+  const payee = usePageMerchant({ lists: mrchPicker({}).lists, first: firstBound })
   const amount = useKeypad(keyedSum)
   const remark = ref('')
   let hasSucceeded = false

@@ -1,5 +1,6 @@
 export { default as CustomMrchTitle } from './CustomMrchTitle.vue'
 export { default as FewOrPicker } from './FewOrPicker.vue'
+export { firstBound } from './firstBound'
 export { merchantList, plainMerchantList, refuseOtherChains, storeList, type MrchRow } from './merchantLists'
 export { default as MerchantTitle } from './MerchantTitle.vue'
 export { defaultSelectType, kindsOf, mrchPicker, type MrchPickerProps } from './mrchSelection'
