@@ -107,6 +107,22 @@ test('a shift whose answer was lost is not closed again, and nobody is told that
   await expect(phone.top.locator('.record', { hasText: '2026-03-16' })).toHaveCount(1)
 })
 
+test('after a lost answer, the next shift of that desk is not told as handed over', async ({ phone, sandbox }) => {
+  await openHandover(phone, '13800024001')
+  await chooseDesk(phone, '吧台')
+  await sandbox.fail({ path: shift, kind: 'lost' })
+  await button(phone, '交班').tap()
+  await answer(phone, '未收到交班结果')
+
+  await chooseDesk(phone, '吧台')
+  await expect(row(phone, '开始时间')).toContainText('18:3')
+  await button(phone, '交班').tap()
+  await answer(phone, '当前班次尚未交班')
+  expect(await sent(sandbox, shift)).toHaveLength(1)
+  await button(phone, '交班').tap()
+  await atReceipt(phone)
+})
+
 test('nothing is decided without the information; the back key on the offer leads to the receipt', async ({
   phone,
   sandbox,
@@ -186,7 +202,13 @@ test('a receipt and totals that did not come can be asked for again; the flow fo
   expect(asked).not.toHaveProperty('searchType')
 
   await button(phone, '筛选').tap()
-  await button(phone, '重置').tap()
+  for (const end of ['开始时间', '结束时间']) {
+    await button(phone, '重置').tap()
+    await expect(button(phone, '今日')).toHaveAttribute('aria-pressed', 'true')
+    await row(phone, end).tap()
+    await answer(phone, `选择${end}`)
+    await expect(button(phone, '今日')).toHaveAttribute('aria-pressed', 'false')
+  }
   await phone.top.getByText('交易成功').tap()
   await phone.top.getByText('交易中').tap()
   await go(phone, row(phone, '设备'))

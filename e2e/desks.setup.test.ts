@@ -1,7 +1,7 @@
 import { expect, test, type Phone } from './app'
 import { tapTwice } from './phone'
 import { answer, arrive, button, card, go, openTool, pageButton, row, searchFromBar, sent, tick } from './steps'
-import { openHandover } from './steps/desks'
+import { openHandover, overtake } from './steps/desks'
 
 const saving = '/equip/addEquipCashier'
 const nameField = (phone: Phone) => phone.top.getByPlaceholder('请输入收银台名称', { exact: true })
@@ -129,6 +129,8 @@ test('the older add page takes its owner from the page of merchants, and loads a
   await phone.open(owners)
   await button(phone, '确认').tap()
   await expect(phone.toast).toHaveText('请选择商户')
+  await phone.top.getByRole('searchbox').fill('咖啡南山')
+  await expect(phone.top.getByRole('checkbox')).toHaveCount(1)
   await tick(phone, '拾光咖啡南山店').tap()
   await confirm(phone)
   await expect(row(phone, '选择所属商户')).toContainText('拾光咖啡南山店')
@@ -142,6 +144,41 @@ test('the older add page takes its owner from the page of merchants, and loads a
   await confirm(phone)
   await go(phone, button(phone, '保存'))
   expect(await sent(sandbox, '660121')).toMatchObject([{ CASH_NAME: '总台', CUST_ID: '826440358010001', STORE_ID: '' }])
+})
+
+test('the devices of an earlier owner, which come late, are not offered', async ({ phone }) => {
+  await phone.signIn('13800000001')
+  await openTool(phone, '收银台')
+  await go(phone, '添加', '选择所属商户')
+  const first = await overtake(phone, '/getEquipCashRelaDeviceList')
+  await tick(phone, '拾光咖啡南山店').tap()
+  await confirm(phone)
+  await first.hasLeft()
+  await go(phone, '选择所属商户')
+  await tick(phone, '拾光咖啡福田店').tap()
+  await confirm(phone)
+  await expect(row(phone, '关联收银员')).toContainText('个')
+
+  await first.letGo()
+  await go(phone, '关联收款设备')
+  await expect(card(phone, '已关联至露台').first()).toBeVisible()
+  await expect(card(phone, '后厨打印机')).toHaveCount(0)
+})
+
+test('in the older search the newest text wins', async ({ phone }) => {
+  await phone.signIn('13800000001')
+  await phone.open('/pages/workbenches/cashier/search?CUST_ID=826440358010001')
+  await expect(tick(phone, '后厨打印机')).toBeAttached()
+  const first = await overtake(phone, '660126')
+  await phone.top.getByRole('searchbox').fill('打印机')
+  await first.hasLeft()
+  await phone.top.getByRole('searchbox').fill('手机扫码')
+  await expect(phone.top.getByRole('checkbox')).toHaveText([/手机扫码收款/])
+
+  await first.letGo()
+  await tick(phone, '手机扫码收款').tap()
+  await expect(phone.top.getByRole('checkbox', { checked: true })).toHaveText([/手机扫码收款/])
+  await expect(phone.top.getByRole('checkbox')).toHaveCount(1)
 })
 
 test('the administrator of a store adds a desk on his way to a handover, and can choose it at once', async ({

@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { expect, type Phone } from '../app'
 import { answer, arrive, go, openTool, row, tick } from '../steps'
 
@@ -29,4 +30,21 @@ export async function chooseMerchant(phone: Phone, name: string) {
 export const atReceipt = async (phone: Phone) => {
   await arrive(phone, '/recordsDetails')
   await expect(phone.top.getByText('总金额(元)')).toBeVisible()
+}
+
+/** Keeps the next request to this path back, while later ones pass; `letGo` ends when its answer is in. */
+export async function overtake({ page }: Phone, path: string) {
+  const kept: Route[] = []
+  await page.route(
+    (url) => url.pathname.includes(path),
+    (route) => void kept.push(route),
+    { times: 1 },
+  )
+  return {
+    hasLeft: () => expect.poll(() => kept.length).toBe(1),
+    async letGo() {
+      await kept[0]!.continue()
+      await (await kept[0]!.request().response())!.finished()
+    },
+  }
 }

@@ -73,6 +73,12 @@ export function hideLoading() {
   loadingEnd = setTimeout(() => setLoading(false), 200)
 }
 
+/** One indicator over several requests that bring none: each of its own would end with the first answer. */
+export function whileLoading<Result>(work: Promise<Result>) {
+  showLoading()
+  return work.finally(hideLoading)
+}
+
 let quiet = false
 export const isQuiet = () => quiet
 /** Requests that `start` sends at once bring no indicator: the user goes on meanwhile. */

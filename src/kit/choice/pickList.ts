@@ -17,6 +17,8 @@ export interface PickList<Row> extends ChoiceRules<Row> {
   hint: string
   /** what stands in the search field is searched for again at the next opening */
   keepsSearch?: boolean
+  /** it is searched when the typing rests, not only by the search key */
+  whileTyping?: boolean
   /** rows a page */
   size?: number
   load: (page: number, size: number, search: string) => Promise<PageOf<Row>>

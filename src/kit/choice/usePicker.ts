@@ -97,6 +97,15 @@ export function usePicker<Row extends object>(lists: PickList<Row>[], o: Options
     return part.value.paged.reload()
   }
 
+  watch(
+    () => part.value.typed,
+    (typed, _, onCleanup) => {
+      if (!part.value.list.whileTyping) return
+      const resting = setTimeout(() => typed !== part.value.search && search(), 500)
+      onCleanup(() => clearTimeout(resting))
+    },
+  )
+
   /**
    * Begins with what the owner holds, on the list that it is from: when it was confirmed here, also with its chains.
    * False: no rows came.

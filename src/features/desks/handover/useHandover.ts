@@ -3,6 +3,7 @@ import { Api } from '@/core/api'
 import type { DeskCandidate } from '@/features/trade-filter/candidates'
 import { ask } from '@/kit/dialogs'
 import { useSubmit } from '@/kit/submitting'
+import { whileLoading } from '@/platform/feedback'
 import { usePage } from '@/platform/pages'
 import type { Owner } from '../desks'
 import { fetchDesk, fetchPrinters } from '../requests'
@@ -62,14 +63,16 @@ export function useHandover({ info, hasInfo }: Settling) {
       subject: (_, { id }) => `shift ${id}`,
       note: ({ custId, storeId }, { id, startTime }) => ({ custId, storeId, cashId: id, startTime }),
       async read({ cashId, startTime, ...place }) {
-        const now = await fetchDesk(place, cashId)
+        const now = await whileLoading(fetchDesk(place, cashId))
         if (!now?.startTime) throw new Error(`No running shift of ${cashId}`)
         return now.startTime !== startTime
       },
       mustRead: true,
       readsLater: true,
-      found: forget,
-      foundText: '该班次已交班，请查看交接班记录',
+      // a desk that was chosen anew shows its next shift, which nobody must take for closed
+      found: ({ startTime }) => desk.value?.startTime === startTime && forget(),
+      foundText: () =>
+        desk.value ? '上一班次已交班，请查看交接班记录。当前班次尚未交班' : '该班次已交班，请查看交接班记录',
     },
     // another merchant takes the desk away, and has information of its own
     prepare: async (_, chosen) => (await hasInfo()) && chosen === desk.value,

@@ -57,8 +57,8 @@ export interface Picking<Row> {
   find: (text: string) => Row[] | Promise<Row[]>
   /** false: the user has been told what is missing */
   handBack: (listed: Row[]) => boolean | void
-  /** where the search is a page of its own */
-  openSearch?: () => unknown
+  /** where the search is a page of its own: the way there, and the event that brings its choice */
+  searchPage?: { open: () => unknown; event: string }
   /** after a tap on "全选" */
   toggledAll?: () => unknown
   /** of the desk that is set up, where its own rows do not name it */

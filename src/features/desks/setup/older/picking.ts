@@ -75,11 +75,14 @@ export function useDevicePicking(searching: boolean): Picking<DeskDevice> {
       else toast('请选择收款设备')
       return devices.length > 0
     },
-    openSearch: () =>
-      page.open('pages/workbenches/cashier/search', {
-        query: { CUST_ID, CASH_NAME },
-        args: { currentDevicesArray: held.rows, defaultDeviceId: held.printerId },
-      }),
+    searchPage: {
+      event: deviceSearchEvent,
+      open: () =>
+        page.open('pages/workbenches/cashier/search', {
+          query: { CUST_ID, CASH_NAME },
+          args: { currentDevicesArray: held.rows, defaultDeviceId: held.printerId },
+        }),
+    },
   }
 }
 
@@ -103,10 +106,13 @@ export function useCashierPicking(searching: boolean): Picking<DeskCashier> {
     },
     handBack: () => void emit(searching ? cashierSearchEvent : cashierEvent, held.rows.map(asGmCashier)),
     toggledAll: () => emit(allCashiersEvent, held.isAll),
-    openSearch: () =>
-      page.open('pages/workbenches/cashier/personSearch', {
-        query: { CUST_ID, currentCashName },
-        args: { currentClerksArray: held.rows },
-      }),
+    searchPage: {
+      event: cashierSearchEvent,
+      open: () =>
+        page.open('pages/workbenches/cashier/personSearch', {
+          query: { CUST_ID, currentCashName },
+          args: { currentClerksArray: held.rows },
+        }),
+    },
   }
 }
