@@ -251,3 +251,16 @@ test('rows that belong together are gathered where the first stood, also from a 
   await list.more()
   expect(names()).toBe('ACFBDE')
 })
+
+test('rows from before a write stay stale until fresh ones have come, whatever else is tried', async () => {
+  const { loads, load } = asked()
+  const list = usePagedList(load)
+  loads[0]!.answer({ rows: rows(1) })
+  await settled()
+  for (const attempt of [list.renew, list.refresh]) {
+    void attempt()
+    loads.at(-1)!.fail()
+    await settled()
+    expect(list.isStale).toBe(true)
+  }
+})

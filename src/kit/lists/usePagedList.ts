@@ -118,7 +118,7 @@ export function usePagedList<Row extends object, Totals = unknown>(
   async function ask(first: number, inPlace = false) {
     const mine = ++newest
     again = () => ask(first, inPlace)
-    Object.assign(list, { loading: true, failed: false, isStale: inPlace })
+    Object.assign(list, { loading: true, failed: false, isStale: inPlace || list.isStale })
     try {
       const asked = Array.from({ length: inPlace ? pages || 1 : 1 }, (_, i) => first + i)
       // the user reads on while further pages come
