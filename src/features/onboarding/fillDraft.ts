@@ -23,10 +23,10 @@ function fill(draft: OnboardingDraft, record: MerchantRecord, takes: (field: Map
     draft.other.beneficiaryExtraList = record.merOtherInfo?.beneficiaryExtraList?.map(beneficiaryOf) ?? []
 }
 
-/** Up to the first gap. */
+/** Also those after a gap: all slots are sent back, so one that is not loaded would be lost. */
 function fillPictures({ main, other }: OnboardingDraft, stored: Texts = {}) {
   for (const slot of pictureSlots(main.busType)) {
-    if (!stored[slot]) return
+    if (!stored[slot]) continue
     other.addPicList.push(stored[slot])
     other.addPicListFull.push(stored[`${slot}Full`] ?? '')
   }

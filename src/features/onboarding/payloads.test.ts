@@ -166,3 +166,8 @@ describe('a rectification', () => {
     expect(begin(powers, record('2', { settle: { accountType } })).settlement.accountNo).toBe(accountNo)
   })
 })
+
+test('a picture after a gap in the record is sent again', () => {
+  const { merOtherInfo } = buildIncomingPayload(applicationDraft(record('2', { other: { addPic5: 'late' } })))
+  expect(merOtherInfo).toMatchObject({ addPic2: 'addPic2', addPic3: 'late', addPic5: '' })
+})
