@@ -26,9 +26,12 @@ function placeOf({ db, user, p }: SignedIn) {
   const merchant = merchantsOf(db, user).find(({ custId }) => custId === p.CUST_ID)
   if (!merchant) throw refuse('620102', '商户不存在')
   if (merchant.usrStatus !== '2') throw refuse('620103', '商户未审核通过，暂不能收款')
-  const isOwn = storesOf(db, user).some(({ custId, storeId }) => custId === p.CUST_ID && storeId === p.STORE_ID)
-  if (p.STORE_ID ? !isOwn : isStoreLevel(user)) throw refuse('620104', '门店不存在')
-  return { custId: merchant.custId, storeId: String(p.STORE_ID ?? '') }
+  if (!p.STORE_ID && !isStoreLevel(user)) return { custId: merchant.custId, storeId: '' }
+  // staff of stores whose session names only their merchant collect for their first store there
+  const stores = storesOf(db, user).filter(({ custId }) => custId === p.CUST_ID)
+  const store = stores.find(({ storeId }) => !p.STORE_ID || storeId === p.STORE_ID)
+  if (!store) throw refuse('620104', '门店不存在')
+  return { custId: merchant.custId, storeId: store.storeId }
 }
 
 /**
