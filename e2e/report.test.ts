@@ -70,6 +70,20 @@ test('stores are ranked, and a slice names its channel', async ({ phone }) => {
   await expect(middle).toContainText('总交易金额(元)')
 })
 
+test('while another period loads, no figure shows and the user keeps his place', async ({ phone, sandbox }) => {
+  await phone.signIn('13800000001')
+  await openTool(phone, '经营报表')
+  const ranking = card(phone, '商户交易排行')
+  await ranking.getByRole('listitem').nth(10).scrollIntoViewIfNeeded()
+  const { y } = (await ranking.boundingBox())!
+  await sandbox.hold(sums)
+  await tab(phone, '月报').tap()
+  await expect(phone.top.locator('main')).not.toContainText(amount)
+  expect((await ranking.boundingBox())!.y).toBeCloseTo(y, 0)
+  await sandbox.release(sums)
+  await expect(takings(phone)).toHaveText(amount)
+})
+
 test('a failure shows no figure, and its notice asks again', async ({ phone, sandbox }) => {
   const notices = button(phone, '网络请求失败，点击后重试')
   await phone.signIn('13800000002')

@@ -4,7 +4,7 @@ import { decimal } from '@/core/money'
 // What the charts show, as descriptions for the chart library. It cannot read the theme's tokens.
 
 const seriesColors = ['#FBAA58', '#54AC8D']
-const quiet = { color: '#666666', fontSize: 10 }
+const quiet = { color: '#666666', fontFamily: 'Figures, sans-serif', fontSize: 10 }
 const hairline = { lineStyle: { color: '#ecedf0' } }
 
 export interface Bars {
@@ -29,6 +29,10 @@ export const bars = ({ labels, series }: Bars): EChartsCoreOption => ({
     triggerOn: 'click',
     axisPointer: { type: 'shadow' },
     confine: true,
+    textStyle: { color: quiet.color },
+    shadowBlur: 0,
+    shadowOffsetX: 0,
+    shadowOffsetY: 0,
     // drawn as text, never as HTML
     renderMode: 'richText',
     formatter: ([{ dataIndex }]: [{ dataIndex: number }]) =>

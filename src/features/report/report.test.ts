@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { periodCells } from '@/kit/dates'
+import { doughnut } from './charts'
 import { axisLabel, periodsOf, periodTitle, pickedPeriod, reportQuery, tableOf } from './periods'
 import { reportOf } from './report'
 
@@ -58,4 +59,9 @@ test.each([
 ])('the amounts %j have the bars %j', (amounts, lengths) => {
   const rankReportVoList = amounts.map((totalTxAmt) => ({ totalTxAmt }))
   expect(reportOf({}, { rankReportVoList }, 0, false).ranking.map(({ percent }) => percent)).toEqual(lengths)
+})
+
+test('a channel that has given back more than it took has no slice, and the others keep their places', () => {
+  const slices = ['-3.00', '12.50'].map((totalTxAmt) => ({ name: '', color: '', isChosen: false, totalTxAmt }))
+  expect(doughnut(slices)).toMatchObject({ series: { data: [{ value: undefined }, { value: 12.5 }] } })
 })

@@ -25,7 +25,7 @@ export function useChart(
   })
 
   watchEffect(() => {
-    const wanted = { animation: false, textStyle: { fontFamily: 'Figures, sans-serif' }, ...description() }
+    const wanted = { animation: false, ...description() }
     chart.value?.setOption(wanted, { notMerge: true })
     // without a connection it is asked for again with the next figures
     if (!library.value) import('./chartLibrary').then((loaded) => (library.value = loaded), console.warn)
