@@ -1,5 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { answer, arrive, button, go, holdUp, openTool, row, sent, tick } from './steps'
+import { answer, arrive, button, card, go, holdUp, openTool, row, sent, tick } from './steps'
 import { collect, key } from './steps/collection'
 
 const amount = ({ top }: Phone) => top.getByRole('textbox', { name: '收款金额' })
@@ -8,6 +8,18 @@ const said = ({ top }: Phone) => top.locator('h2')
 async function openKeypad(phone: Phone, account = '13800000002') {
   await phone.signIn(account)
   await go(phone, phone.top.getByText('扫码收款'))
+}
+
+async function chooseSecondBank(phone: Phone) {
+  await button(phone, '建设银行数字人民币').tap()
+  await row(phone, '兴业银行').tap()
+  await button(phone, '码牌管理').first().waitFor()
+}
+
+async function passAtBank({ page }: Phone) {
+  const bank = page.frameLocator('iframe')
+  await bank.getByRole('button', { name: '审核通过' }).tap()
+  await expect(bank.getByText('已提交')).toBeVisible()
 }
 
 test('a sum is collected once, for the chosen store, and is among the trades', async ({ phone, sandbox }) => {
@@ -50,7 +62,7 @@ test('a payer who confirms slowly is waited for, also when a query is lost', asy
 
 test('a refusal and a lost answer are told apart, and keep the amount', async ({ phone, sandbox }) => {
   await openKeypad(phone)
-  await collect(phone, '12', '2800000000000007')
+  await collect(phone, '612', '2800000000000007')
   await expect(phone.top).toContainText('失败原因：顾客余额不足')
   await go(phone, '重新收款')
 
@@ -58,8 +70,10 @@ test('a refusal and a lost answer are told apart, and keep the amount', async ({
   await collect(phone, '', '2800000000000001')
   await expect(said(phone)).toHaveText('收款结果未知')
   await go(phone, phone.top.locator('main').getByRole('button', { name: '返回' }))
-  await expect(amount(phone)).toHaveText('￥12.00')
+  await expect(amount(phone)).toHaveText('￥612.00')
   expect(await sent(sandbox, '620003')).toHaveLength(2)
+  await phone.back()
+  await expect(phone.top.getByRole('button', { name: '612.00' })).toHaveCount(1)
 })
 
 test('nothing is sent without an amount, a merchant and a payer', async ({ phone, sandbox }) => {
@@ -85,13 +99,61 @@ test('nothing is sent without an amount, a merchant and a payer', async ({ phone
   expect(await sent(sandbox, '620003')).toEqual([])
 })
 
+test('the administrator of one store collects, and finds it on his home page', async ({ phone }) => {
+  await openKeypad(phone, '13800000010')
+  await collect(phone, '777.01', '0100000000000001')
+  await expect(row(phone, '收款方式')).toContainText('数字人民币')
+  await go(phone, '完成')
+  await phone.back()
+  await expect(phone.top.getByRole('button', { name: '777.01' }).last()).toContainText('一楼大堂')
+})
+
+test('a refused camera sends nothing and keeps the amount', async ({ phone, sandbox }) => {
+  await phone.page.goto('/?os=android')
+  await phone.still()
+  await openKeypad(phone)
+  await key(phone, '8')
+  await phone.page.evaluate(
+    () => void Object.assign(window.__phone!, { scanned: '1300000000000001', permissions: { camera: 0 } }),
+  )
+  await button(phone, '收款').tap()
+  await phone.page.getByRole('alertdialog', { name: '权限申请' }).getByRole('button', { name: '取消' }).tap()
+  await expect(amount(phone)).toHaveText('￥8.00')
+  expect(await sent(sandbox, '620003')).toEqual([])
+
+  await collect(phone, '', '1300000000000001')
+  await expect(said(phone)).toHaveText('收款成功')
+})
+
+test('after a restart the bank that was visited is asked, once; a missing plate opens no page', async ({
+  phone,
+  sandbox,
+}) => {
+  await phone.signIn('13800000001')
+  await openTool(phone, '数字人民币')
+  await button(phone, '查看码牌').nth(1).tap()
+  await expect(phone.toast).toHaveText('码牌异常')
+  await chooseSecondBank(phone)
+  await button(phone, '申请开通').first().tap()
+  await passAtBank(phone)
+
+  await phone.page.reload()
+  await arrive(phone, 'home/index')
+  await openTool(phone, '数字人民币')
+  await expect.poll(() => sent(sandbox, '670020')).toMatchObject([{ TYPE: '2' }])
+  await chooseSecondBank(phone)
+  await go(phone, card(phone, '福田').getByRole('button', { name: '码牌管理' }))
+  await phone.back()
+  await arrive(phone, 'digital/index')
+  expect(await sent(sandbox, '670020')).toHaveLength(1)
+})
+
 test('a merchant is opened at the second bank, gets another plate and saves it', async ({ phone, sandbox }) => {
   await phone.signIn('13800000001')
   await openTool(phone, '数字人民币')
-  await row(phone, '开通失败').first().tap()
+  await phone.top.getByRole('button', { name: '开通失败' }).first().tap()
   await answer(phone, '实名核验')
-  await button(phone, '建设银行数字人民币').tap()
-  await row(phone, '兴业银行').tap()
+  await chooseSecondBank(phone)
 
   await go(phone, button(phone, '筛选'), row(phone, '商户'))
   await tick(phone, '拾光咖啡福田店').tap()
@@ -101,9 +163,7 @@ test('a merchant is opened at the second bank, gets another plate and saves it',
   await expect(phone.top.locator('.card')).toHaveCount(1)
 
   await tapTwice(button(phone, '申请开通'))
-  const bank = phone.page.frameLocator('iframe')
-  await bank.getByRole('button', { name: '审核通过' }).tap()
-  await expect(bank.getByText('已提交')).toBeVisible()
+  await passAtBank(phone)
   await phone.page.getByRole('button', { name: '关闭' }).tap()
   await go(phone, '码牌管理')
   expect(await sent(sandbox, '670020')).toMatchObject([{ TYPE: '2' }])

@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest'
 import {
   cardTypeNames,
   channelName,
+  ellipsisEnd,
   ellipsisMiddle,
   insertAt,
   maskKeepEnds,
@@ -30,6 +31,8 @@ test.each([
   [maskMiddle(undefined, 3, 4), undefined],
   [ellipsisMiddle('一二三四五六七八九十百', 6, 5), '一二三四五六七八九十百'],
   [ellipsisMiddle('一二三四五六七八九十百千', 6, 5), '一二三四五六...八九十百千'],
+  [ellipsisEnd('一二𠮷', 3), '一二𠮷'],
+  [ellipsisEnd('一二𠮷四', 3), '一二𠮷...'],
   [insertAt('2024', 2, '-'), '20-24'],
 ])('masks and cuts: %s', (shown, expected) => expect(shown).toBe(expected))
 

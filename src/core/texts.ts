@@ -59,6 +59,11 @@ export function ellipsisMiddle(text: Text, head: number, tail: number) {
   return [...all.slice(0, head), '...', ...all.slice(-tail)].join('')
 }
 
+export function ellipsisEnd(text: Text, head: number) {
+  const all = characters(text)
+  return all.slice(0, head).join('') + (all.length > head ? '...' : '')
+}
+
 export const insertAt = (text: string, position: number, piece: string) =>
   text.slice(0, position) + piece + text.slice(position)
 

@@ -39,5 +39,3 @@ export function buttonOf({ STATUS = '' }: Opening, bank: Bank) {
 
 /** The bank takes an application only in these states, though others have the button too. */
 export const canApply = ({ STATUS }: Opening) => STATUS === '02' || STATUS === '08'
-
-export const cutAt = (text = '', length: number) => (text.length > length ? `${text.slice(0, length)}...` : text)
