@@ -14,6 +14,7 @@ import {
   showFace,
   tick,
 } from './steps'
+import { collect } from './steps/collection'
 import { atReceipt, chooseDesk, chooseMerchant, openHandover } from './steps/desks'
 
 const shift = '/pay/cashChange/save'
@@ -84,6 +85,25 @@ test('a clerk has no switch and adds no desk; his shift goes unasked, and a fail
     await row(phone, '已关联收款设备').tap({ timeout: 1000 })
     await expect(phone.top.getByText('吧台码牌')).toBeVisible({ timeout: 1000 })
   }).toPass()
+})
+
+test('what the administrator of a store collects in the app is in the flow of his shift', async ({ phone }) => {
+  await phone.signIn('13800000010')
+  await go(phone, phone.top.getByText('扫码收款'))
+  await collect(phone, '777.77', '1300000000000001')
+  await go(phone, '完成')
+  await phone.back()
+
+  await openTool(phone, '交接班')
+  await answer(phone, '管理员和店长', '我知道了')
+  await chooseDesk(phone, '一楼大堂')
+  await button(phone, '交班').tap()
+  await atReceipt(phone)
+  const [amount, count] = await phone.top.locator('dd').allTextContents()
+  await go(phone, '查看流水')
+  await expect(phone.top.locator('.trade').first()).toContainText('+777.77')
+  const [sum, trades] = await phone.top.locator('dd').allTextContents()
+  expect([sum!.replace(',', ''), trades]).toEqual([amount, count])
 })
 
 test('a shift whose answer was lost is not closed again, and nobody is told that it failed', async ({

@@ -186,9 +186,7 @@ test('the administrator of a store adds a desk on his way to a handover, and can
   sandbox,
 }) => {
   await openHandover(phone, '13800000010')
-  await go(phone, '收银台', '添加', '选择所属商户')
-  await tick(phone, '一楼大堂').tap()
-  await confirm(phone)
+  await go(phone, '收银台', '添加')
   await expect(row(phone, '选择所属门店')).toContainText('一楼大堂')
   await nameField(phone).fill('夜班台')
   await go(phone, '关联收款设备')

@@ -1,12 +1,14 @@
-import { merchantsOf, storesOf, within } from './scope.ts'
+import { isStoreLevel, merchantsOf, storesOf, within } from './scope.ts'
 import type { Db, User } from './types.ts'
 
 /** The user as the app knows them, with the merchant or store that they work in now. */
 export function userDetail(db: Db, user: User) {
   const merchants = merchantsOf(db, user)
   const stores = storesOf(db, user)
-  const merchant = merchants.length === 1 ? merchants[0] : merchants.find((m) => m.custId === user.currentCustId)
   const store = stores.find((s) => s.storeId === user.currentStoreId)
+  // staff of stores never work for a whole merchant, even where all their stores are of one
+  const isOnly = merchants.length === 1 && (store || !isStoreLevel(user))
+  const merchant = isOnly ? merchants[0] : merchants.find((m) => m.custId === user.currentCustId)
   const { userId, loginName, userName, userSex, userTel, avatar, switchFlag, userPower } = user
   return {
     userId,
