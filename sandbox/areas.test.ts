@@ -12,7 +12,7 @@ import { posParameters } from './features/posParams.ts'
 import { api } from './handlers.ts'
 import { livePage } from './pages/webPages.ts'
 import { openSandbox } from './phone.ts'
-import { table } from './tables.ts'
+import { named, table } from './tables.ts'
 import { china, testStart, type Moment } from './time.ts'
 import { world } from './world.ts'
 
@@ -63,6 +63,13 @@ test("an area's account, merchant, popup and page move no trade of the others", 
   expect(await data('/system/popover/unifyPopup', { custId })).toContainEqual({ popType: '99' })
   expect(await (await get('/pages/notes?read=1')).text()).toContain('<h1>便签</h1>')
   expect(await data('/system/popover/unifyPopup', { custId })).not.toContainEqual({ popType: '99' })
+})
+
+test('a merchant keeps what is seeded for it under a new short name', () => {
+  const [usual, renamed] = [seed(china(testStart)), seed(china(testStart))]
+  for (const merchant of renamed.merchants) merchant.refName += '新'
+  for (const name of ['openShopApplications', 'activations', 'handoverSettling', 'settleTerms', 'supPosOrders'])
+    expect(named(renamed, name).get(), name).toEqual(named(usual, name).get())
 })
 
 test('an area adds to the menus, the dictionary and the POS parameters', async () => {

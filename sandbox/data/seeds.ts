@@ -1,3 +1,4 @@
+import { table } from '../tables.ts'
 import type { Moment } from '../time.ts'
 import { desk } from './desks.ts'
 import { device } from './devices.ts'
@@ -56,6 +57,19 @@ function found<Row>(row: Row | undefined, name: string) {
   return row
 }
 
+const firstNames = table<Record<string, string>>('firstNames', () => ({}))
+
+/** The short name that a merchant began with. Seeds go by it: it may have another by the time a table is seeded. */
+export const firstNameOf = (db: Db, { custId, refName }: Merchant) => firstNames(db)[custId] ?? refName
+
+function shopOf(db: Db, name: string) {
+  const shop = db.merchants.find((one) => firstNameOf(db, one) === name)
+  return found(shop, name)
+}
+
+/** The number of the merchant that began with this short name. */
+export const idOf = (db: Db, name: string) => shopOf(db, name).custId
+
 /** In the order of their numbers. */
 export function sowAreas(db: Db) {
   const account = (name: string) =>
@@ -63,11 +77,8 @@ export function sowAreas(db: Db) {
       db.users.find((u) => u.loginName === name),
       name,
     )
-  const shop = (name: string) =>
-    found(
-      db.merchants.find((m) => m.refName === name),
-      name,
-    )
+  const shop = (name: string) => shopOf(db, name)
   for (const [area, sow] of [...areas].sort(([a], [b]) => a - b))
     sow({ db, now: db.seededAt, add: adder(db, area), account, shop })
+  firstNames.set(db, Object.fromEntries(db.merchants.map(({ custId, refName }) => [custId, refName])))
 }

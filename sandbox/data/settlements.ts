@@ -1,5 +1,6 @@
 import { dayOf, startOf } from '../time.ts'
 import { custIdOf } from './merchants.ts'
+import { firstNameOf } from './seeds.ts'
 import { netOf, total } from './trades.ts'
 import type { Db, Merchant, Trade } from './types.ts'
 
@@ -114,9 +115,10 @@ export function pastSettlements(db: Db) {
   const now = db.seededAt.valueOf()
   const byMerchant = groupBy(db.trades, ({ custId }) => custId)
   const all = db.merchants.flatMap((merchant) => {
-    const { custId, refName } = merchant
+    const { custId } = merchant
+    const refName = firstNameOf(db, merchant)
     const trades = byMerchant.get(custId)?.filter(({ time }) => time <= now) ?? []
-    const records = [...settledDays(merchant, trades, now)]
+    const records = [...settledDays({ ...merchant, refName }, trades, now)]
     if (refName === '新桥五金') {
       const afternoon = startOf(dayOf(now), 15)
       records.push(...rare.map(([ago, fields], i) => ({ ...fields, custId, time: afternoon - ago * day + i * 60_000 })))

@@ -1,5 +1,6 @@
 import { cards } from '../data/payWays.ts'
 import { merchantsOf } from '../data/scope.ts'
+import { firstNameOf } from '../data/seeds.ts'
 import { total } from '../data/trades.ts'
 import { api, page, refuse, type SignedIn } from '../handlers.ts'
 import { yuan } from '../ledger.ts'
@@ -27,11 +28,12 @@ const users: Record<string, number> = { 拾光咖啡南山店: 3200, 林记肠�
 const orders = table<Order[]>('supPosOrders', (db, now) => {
   const days = [now, now.subtract(1, 'day').hour(18), now.subtract(1, 'month').date(15).hour(18)]
   return db.merchants
-    .filter(({ refName }) => users[refName])
-    .flatMap(({ custId, refName }) =>
+    .map((merchant) => ({ custId: merchant.custId, usual: users[firstNameOf(db, merchant)] }))
+    .filter(({ usual }) => usual)
+    .flatMap(({ custId, usual }) =>
       days.flatMap((end, d) =>
         Array.from({ length: 12 }, (_, i) => {
-          const amount = users[refName]! * (100 + 7 * i + d)
+          const amount = usual! * (100 + 7 * i + d)
           return {
             ordno: `77${custId.slice(-6)}${1000 + 100 * d + i}`,
             custId,

@@ -1,3 +1,4 @@
+import { idOf } from '../../data/seeds.ts'
 import { netOf } from '../../data/trades.ts'
 import type { Db, Desk, Merchant } from '../../data/types.ts'
 import { api, done, page, refuse } from '../../handlers.ts'
@@ -12,7 +13,7 @@ import { beginShift, runningShift, shifts, sumsOf, tradesIn, type Shift } from '
 
 /** The merchants whose shifts are paid out when they are handed over. */
 const settling = table<string[]>('handoverSettling', (db) =>
-  db.merchants.filter(({ refName }) => ['林记肠粉', '深夜食堂 · 烤串'].includes(refName)).map(({ custId }) => custId),
+  ['林记肠粉', '深夜食堂 · 烤串'].map((name) => idOf(db, name)),
 )
 const maySettle = ({ scTime }: Merchant) => scTime === '00'
 

@@ -1,4 +1,5 @@
 import { merchantsOf } from '../../data/scope.ts'
+import { idOf } from '../../data/seeds.ts'
 import type { Db, Device } from '../../data/types.ts'
 import { beginFaceCheck, hasFacePassed } from '../../faceChecks.ts'
 import { api, page, refuse, type SignedIn } from '../../handlers.ts'
@@ -20,7 +21,7 @@ interface Activation {
 /** of the terminals that have a policy, by serial */
 const activations = table<Record<string, Activation>>('activations', (db) => {
   const terminalsOf = (name: string) => {
-    const custId = db.merchants.find(({ refName }) => refName === name)?.custId
+    const custId = idOf(db, name)
     return db.devices.filter((device) => device.custId === custId && speakingKind(device) === 'terminal')
   }
   const demands: Demand[] = ['single', 'double', 'spent']

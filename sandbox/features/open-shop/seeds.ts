@@ -1,3 +1,4 @@
+import { firstNameOf, idOf } from '../../data/seeds.ts'
 import type { Db } from '../../data/types.ts'
 import { table } from '../../tables.ts'
 import type { Moment } from '../../time.ts'
@@ -47,18 +48,15 @@ function seeded(db: Db, now: Moment) {
     长青茶餐厅总店: [applied(2, '0002')],
   }
   return Object.entries(byMerchant).flatMap(([name, rows]) => {
-    const merchant = db.merchants.find(({ refName }) => refName === name)
+    const merchant = db.merchants.find((one) => firstNameOf(db, one) === name)
     return merchant ? rows.map((row) => ({ ...row(merchant.custId), isQuiet: merchant.bossId === 'U1001' })) : []
   })
 }
 
 export const applications = table<Application[]>('openShopApplications', seeded)
 
-const idsOf = (db: Db, name: string) =>
-  db.merchants.filter(({ refName }) => refName === name).map(({ custId }) => custId)
-
 /** Those whose home page makes the offer, for as long as they are new. */
-export const invited = table<string[]>('openShopInvited', (db) => idsOf(db, '万家灯火&小馆'))
+export const invited = table<string[]>('openShopInvited', (db) => [idOf(db, '万家灯火&小馆')])
 
 /** Those whose region and position are not on record. */
-export const unplaced = table<string[]>('openShopUnplaced', (db) => idsOf(db, '拾光咖啡光明店'))
+export const unplaced = table<string[]>('openShopUnplaced', (db) => [idOf(db, '拾光咖啡光明店')])

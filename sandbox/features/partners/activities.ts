@@ -1,9 +1,10 @@
+import { idOf } from '../../data/seeds.ts'
 import { api, refuse, type SignedIn } from '../../handlers.ts'
 import { yuan } from '../../ledger.ts'
 import { table } from '../../tables.ts'
 import type { Moment } from '../../time.ts'
 import { grants } from './bonus.ts'
-import { idOf, ownMerchant } from './merchants.ts'
+import { ownMerchant } from './merchants.ts'
 
 /**
  * merchant | name | yuan | state | whether its reward can be received | its months: 1 passed, 2 failed, 0 under way, . ahead

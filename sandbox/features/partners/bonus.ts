@@ -1,10 +1,11 @@
+import { idOf } from '../../data/seeds.ts'
 import { total } from '../../data/trades.ts'
 import type { Db } from '../../data/types.ts'
 import { api, gm, page, refuse, type SignedIn } from '../../handlers.ts'
 import { yuan } from '../../ledger.ts'
 import { table } from '../../tables.ts'
 import { dayOf, spanOf, stampOf, startOf, timeText } from '../../time.ts'
-import { idOf, ownMerchant } from './merchants.ts'
+import { ownMerchant } from './merchants.ts'
 
 /** Amounts are in fen. */
 interface Move {

@@ -1,7 +1,8 @@
+import { idOf } from '../../data/seeds.ts'
 import { api, page, refuse } from '../../handlers.ts'
 import { table } from '../../tables.ts'
 import { stampOf } from '../../time.ts'
-import { idOf, ownMerchant } from './merchants.ts'
+import { ownMerchant } from './merchants.ts'
 
 /** The newest first. */
 const cards = table('stripeCards', (db, now) =>

@@ -1,9 +1,10 @@
 import { merchantsOf } from '../../data/scope.ts'
+import { idOf } from '../../data/seeds.ts'
 import type { Db, Merchant } from '../../data/types.ts'
 import { gm, refuse } from '../../handlers.ts'
 import { oldPage } from '../../oldRows.ts'
 import { table } from '../../tables.ts'
-import { idOf, ownMerchant } from './merchants.ts'
+import { ownMerchant } from './merchants.ts'
 
 const store = (n: number, place: string) => ({
   POI_ID: String(7280000 + n),

@@ -1,9 +1,9 @@
 import { merchantsOf } from '../../data/scope.ts'
+import { idOf } from '../../data/seeds.ts'
 import { gm, page, refuse, type SignedIn } from '../../handlers.ts'
 import { yuan } from '../../ledger.ts'
 import { table } from '../../tables.ts'
 import { timeText } from '../../time.ts'
-import { idOf } from './merchants.ts'
 
 interface MallOrder {
   /** what the consumer's code says */

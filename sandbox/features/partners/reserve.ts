@@ -1,3 +1,4 @@
+import { idOf } from '../../data/seeds.ts'
 import { total } from '../../data/trades.ts'
 import type { Db } from '../../data/types.ts'
 import { gm } from '../../handlers.ts'
@@ -5,7 +6,7 @@ import { newestFirst, yuan } from '../../ledger.ts'
 import { oldPage } from '../../oldRows.ts'
 import { table } from '../../tables.ts'
 import { spanOf, timeText } from '../../time.ts'
-import { idOf, ownMerchant } from './merchants.ts'
+import { ownMerchant } from './merchants.ts'
 
 interface Fund {
   custId: string

@@ -1,8 +1,9 @@
 import { listOf } from '../../answers.ts'
 import { merchantsOf } from '../../data/scope.ts'
+import { idOf } from '../../data/seeds.ts'
 import { api, page, refuse } from '../../handlers.ts'
 import { table } from '../../tables.ts'
-import { idOf, ownMerchant } from './merchants.ts'
+import { ownMerchant } from './merchants.ts'
 
 /** merchant | state | 1: a bank's | the quotas of subsidy and of trade, in all, then for a month */
 const lines = [

@@ -1,3 +1,4 @@
+import { firstNameOf } from '../../data/seeds.ts'
 import type { Db } from '../../data/types.ts'
 import type { SignedIn } from '../../handlers.ts'
 import { table } from '../../tables.ts'
@@ -92,7 +93,7 @@ const unusual: Record<string, Partial<Terms>> = {
 }
 
 const allTerms = table<Terms[]>('settleTerms', (db) =>
-  db.merchants.map(({ custId, refName }) => ({ custId, ...usual, ...unusual[refName] })),
+  db.merchants.map((one) => ({ custId: one.custId, ...usual, ...unusual[firstNameOf(db, one)] })),
 )
 
 /** A merchant that has joined since begins without withdrawal. */
