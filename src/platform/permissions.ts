@@ -1,5 +1,7 @@
+import { toast } from './feedback'
 import type { AndroidAnswer, PermissionStatus } from './native/contract'
 import { missing, nativePlugin } from './native/plugins'
+import { isAndroid, isIos } from './system'
 
 /** one granted permission is enough */
 export function statusOfAnswer({ granted, deniedPresent, deniedAlways }: AndroidAnswer): PermissionStatus {
@@ -22,3 +24,6 @@ export const areNotificationsEnabled = () => status('push') === 1
 
 export const openAppSettings = () => void nativePlugin('system')?.openSettings()
 export const openNotificationSettings = () => void nativePlugin('system')?.openNotificationSettings()
+
+/** For a row that leads to the system's settings, which a browser does not have. */
+export const onPhoneOnly = (tap: () => unknown) => () => (isAndroid() || isIos() ? tap() : toast('暂不支持该功能'))

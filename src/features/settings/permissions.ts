@@ -1,5 +1,4 @@
 import type { Info } from '@/kit/rows'
-import { toast } from '@/platform/feedback'
 import {
   areNotificationsEnabled,
   hasAndroidPermission,
@@ -8,9 +7,6 @@ import {
   openNotificationSettings,
 } from '@/platform/permissions'
 import { isAndroid, isIos } from '@/platform/system'
-
-/** For a row that leads to the system's settings, which a browser does not have. */
-export const onPhoneOnly = (tap: () => unknown) => () => (isAndroid() || isIos() ? tap() : toast('暂不支持该功能'))
 
 const row = (label: string, isGranted: boolean, tap = openAppSettings): Info => ({
   label,
