@@ -1,5 +1,5 @@
 import { Api } from '@/core/api'
-import { ask } from '@/kit/dialogs'
+import { notice } from '@/kit/dialogs'
 import { useSubmit } from '@/kit/submitting'
 import { usePage } from '@/platform/pages'
 import { allRows } from './allRows'
@@ -35,8 +35,7 @@ export function useApplication(args: InvoiceApplyArgs, check: () => string | und
       if (email) keepInTitleMemo(custId, { BUYER_NAME: buyerName, EMAIL: email, BUYER_TAXNUM: buyerTaxNum })
     },
     leave: openSuccess,
-    refused: ({ reason }) =>
-      ask({ title: '温馨提示', content: reason || '开票失败', showCancel: false, confirmText: '我知道了' }),
+    refused: ({ reason }) => notice(reason || '开票失败'),
     unknown: '未收到开票结果，请先在开票历史中核对',
   })
 

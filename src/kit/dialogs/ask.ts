@@ -49,8 +49,8 @@ export async function ask(question: string | Question): Promise<Answer> {
 }
 
 /** What the user only has to know. */
-export const notice = (content: string) =>
-  ask({ title: '温馨提示', content, confirmText: '我知道了', showCancel: false })
+export const notice = (content: string, more?: Question) =>
+  ask({ title: '温馨提示', content, confirmText: '我知道了', showCancel: false, ...more })
 
 /**
  * Asks with a dialog or sheet of one's own: `view` shows itself with these properties, and emits "answer" once it has

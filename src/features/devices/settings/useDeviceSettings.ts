@@ -1,4 +1,4 @@
-import { ask } from '@/kit/dialogs'
+import { notice } from '@/kit/dialogs'
 import { useRecord } from '@/kit/reading'
 import { useReloadAfter, useSubmit } from '@/kit/submitting'
 import { toast } from '@/platform/feedback'
@@ -81,8 +81,7 @@ export function useDeviceSettings(args: SetupArgs) {
       send: () => DeviceRequest.updatePosName({ equipSn: terminalSerial(device, args), posNameType }),
       to: { posNameType },
       isListed: true,
-      after: () =>
-        addsStore && ask({ title: '温馨提示', content: storeNameChosen, showCancel: false, confirmText: '我知道了' }),
+      after: () => addsStore && notice(storeNameChosen),
     })
   }
 

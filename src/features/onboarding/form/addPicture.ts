@@ -1,4 +1,4 @@
-import { askWith } from '@/kit/dialogs'
+import { askWith, notice } from '@/kit/dialogs'
 import { storePhoto } from '@/kit/media/storePhoto'
 import { toast } from '@/platform/feedback'
 import { pages } from '@/platform/pages'
@@ -6,7 +6,7 @@ import { isMasked, isUnit } from '../draft'
 import { examples } from './examples'
 import type { Form } from './form'
 import type { Picture } from './pictureKinds'
-import { checkBusName, showTip } from './tips'
+import { checkBusName } from './tips'
 import UpdImgDialog from './UpdImgDialog.vue'
 
 const nameless = '当前上传的营业执照上无商户名称，请填写“个体户+经营者名称”，如"个体户张三”'
@@ -29,6 +29,6 @@ export async function addPicture(form: Form, picture: Picture, needsCertType?: b
   // the licence of an individual business may bear no name, or a company's
   const isNamedBy = picture.example === examples.licence && main.busType === '1' && form.edits('merMainInfo.busName')
   if (!isTaken || !isNamedBy || pages().at(-1)?.id !== from) return
-  if (!main.busName || isMasked(main.busName)) await showTip({ content: nameless })
+  if (!main.busName || isMasked(main.busName)) await notice(nameless)
   else if (main.busName !== nameBefore) await checkBusName(form)
 }

@@ -1,17 +1,15 @@
 import { StoreUtils } from '@/core/stores'
-import { ask, type Question } from '@/kit/dialogs'
+import { ask, notice } from '@/kit/dialogs'
 import { app } from '@/platform/pages'
 import { setMainType } from './changes'
 import type { Form } from './form'
 
 const title = '温馨提示'
 
-export const showTip = (tip: Question) => ask({ title, showCancel: false, confirmText: '我知道了', ...tip })
-
 /** What a question mark explains is in the backend's dictionary. */
 export const prompt = (code: string, align?: 'left') => () => {
   const { valueOne, text = '' } = StoreUtils.multiSubListsStore.getModel('AGENT_PROMPT', code)
-  return showTip({ title: valueOne || title, content: text.replaceAll('\\n', '\n'), align })
+  return notice(text.replaceAll('\\n', '\n'), { title: valueOne || title, align })
 }
 
 /** "1" the authorisation letter, "2" its proof, "3" a unit's letter */
