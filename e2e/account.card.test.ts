@@ -1,6 +1,7 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import { answer, arrive, button, dialog, go, inDialog, row, searchFromBar, sent } from './steps'
-import { field, openMerchant, photograph, refused, stored } from './steps/account'
+import { field, openMerchant, photograph, refused } from './steps/account'
+import { stored } from './steps/photos'
 
 const number = (phone: Phone) => field(phone, '结算账号')
 

@@ -1,6 +1,7 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import { answer, arrive, button, card, dialog, go, lastSent, row, sent } from './steps'
-import { choosePhoto, field, openMerchant, photograph, photos, refused, stored } from './steps/account'
+import { field, openMerchant, photograph, refused } from './steps/account'
+import { choosePhoto, photos, stored } from './steps/photos'
 
 const limit = (phone: Phone, section: string, name: string) => card(phone, section).getByRole('textbox', { name })
 const tab = ({ top }: Phone, name: string) => top.getByRole('tab', { name })
@@ -120,7 +121,7 @@ test('a raise by credit card, read from its photo', async ({ phone, sandbox }) =
   await openMerchant(phone, '南国茶行')
   await go(phone, '收款额度', '提额申请', phone.top.getByText('同名信用卡认证'))
   await refused(phone, '请填写信用卡号')
-  await choosePhoto(phone, () => button(phone, '拍照识别').tap(), '信用卡')
+  await choosePhoto(phone, button(phone, '拍照识别'), '信用卡')
   await expect(field(phone, '信用卡号')).toHaveValue(/^\d{16,19}$/)
   await tapTwice(button(phone, '提交'))
   await arrive(phone, 'cLimitXYKAuthResult')

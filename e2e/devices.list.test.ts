@@ -1,6 +1,7 @@
 import { expect, tapTwice, test } from './app'
 import { button, card, sent } from './steps'
 import { openDevices, tapOnCard } from './steps/devices'
+import { chooseFile } from './steps/photos'
 
 const list = '/equipMerc/queryMercEquipList'
 
@@ -90,9 +91,7 @@ test('a plate is saved once, and the picture holds its code', async ({ phone, sa
 
   await phone.open('/pages/index/test?show=scanText')
   await phone.top.getByText('扫一扫').tap()
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByText('从相册选择').tap()
-  await (await chooser).setFiles(`${outputDir}/plate.png`)
+  await chooseFile(phone, page.getByText('从相册选择'), `${outputDir}/plate.png`)
   await expect(phone.toast).toHaveText('https://pay.example.com/code?sn=MP20260417&from=plate')
   expect(saves).toBe(1)
 })

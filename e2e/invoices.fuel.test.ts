@@ -1,7 +1,6 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { answer, arrive, button, card, go, inDialog, lastSent, openTool, row, sent, tick } from './steps'
+import { answer, arrive, button, card, go, inDialog, lastSent, openTool, row, sent, textbox, tick } from './steps'
 
-const field = ({ top }: Phone, label: string) => top.getByRole('textbox', { name: label })
 const onCard = (phone: Phone, text: string, name: string) => card(phone, text).getByRole('button', { name })
 
 test.beforeEach(async ({ phone }) => {
@@ -20,15 +19,15 @@ test('a good is added once, edited and deleted', async ({ phone, sandbox }) => {
   await expect(phone.toast).toHaveText('请选择税收分类编码')
   await row(phone, '税收分类编码').tap()
   await inDialog(phone, '1070101070100000000-润滑油').tap()
-  await expect(field(phone, '税率')).toHaveValue('0')
-  await field(phone, '商品名称').fill('机油')
-  await field(phone, '单价').fill('012.')
+  await expect(textbox(phone, '税率')).toHaveValue('0')
+  await textbox(phone, '商品名称').fill('机油')
+  await textbox(phone, '单价').fill('012.')
   await tapTwice(button(phone, '确认'))
   await arrive(phone, '/goodsMgr')
   expect(await sent(sandbox, 'Detail/save')).toMatchObject([{ amount: '12', itemUnit: '升', favouredPolicyFlag: '' }])
 
   await go(phone, onCard(phone, '单价：12.00元', '编辑'))
-  await field(phone, '单价').fill('13.456')
+  await textbox(phone, '单价').fill('13.456')
   await go(phone, '确认')
   await onCard(phone, '单价：13.45元', '删除').tap()
   await answer(phone, '确认要删除开票商品：机油吗？')

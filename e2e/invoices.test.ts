@@ -1,16 +1,27 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { answer, arrive, button, card, dialog, go, inDialog, openTool, row, search, sent, tick } from './steps'
+import {
+  answer,
+  arrive,
+  button,
+  card,
+  dialog,
+  dialogsGone,
+  go,
+  inDialog,
+  openTool,
+  row,
+  search,
+  sent,
+  textbox,
+  tick,
+} from './steps'
 
 const issue = '/report/invoice/issueInvoice'
 const noResult = '未收到开票结果，请先在开票历史中核对'
 
-const field = ({ top }: Phone, label: string) => top.getByRole('textbox', { name: label })
 const total = ({ top }: Phone) => top.locator('.total')
 const back = (phone: Phone) => go(phone, button(phone, '返回'))
 const openPicker = ({ top }: Phone) => top.getByRole('heading', { level: 1 }).first().tap()
-
-/** The form hears of an answer once its dialog is gone, and takes no tap before. */
-const dialogGone = ({ top }: Phone) => expect(top.locator('[role=dialog]')).toHaveCount(0)
 
 async function openPeriods(phone: Phone, account = '13800000001') {
   await phone.signIn(account)
@@ -20,9 +31,9 @@ async function openPeriods(phone: Phone, account = '13800000001') {
 
 /** of an owner who has had no invoice yet */
 async function fillInForm(phone: Phone) {
-  await field(phone, '发票抬头').fill('林记肠粉店')
-  await field(phone, '发票税号').fill('91440300MA5')
-  await field(phone, '电子邮箱').fill('lin.ji@example.com')
+  await textbox(phone, '发票抬头').fill('林记肠粉店')
+  await textbox(phone, '发票税号').fill('91440300MA5')
+  await textbox(phone, '电子邮箱').fill('lin.ji@example.com')
 }
 
 async function openInvoice(phone: Phone, text: string) {
@@ -52,7 +63,7 @@ test('months of two merchants are invoiced once, and come back when the invoice 
   await go(phone, '下一步')
   await expect(row(phone, '开票金额')).toContainText(amount)
   await phone.top.getByRole('button', { name: '深圳市拾光咖啡' }).tap()
-  await field(phone, '电子邮箱').fill('caiwu@example.com')
+  await textbox(phone, '电子邮箱').fill('caiwu@example.com')
   await tapTwice(button(phone, '提交'))
   await arrive(phone, '/apply-success')
   await back(phone)
@@ -142,14 +153,14 @@ test('nothing goes out without an invoice type, a tax number or a good address',
   await sandbox.fail({ path: '/report/invoice/getInvoiceTaxInfo', kind: 'network' })
   await go(phone, '下一步')
   await expect(phone.toast).toContainText('网络')
-  await field(phone, '发票抬头').fill('林记肠粉店')
+  await textbox(phone, '发票抬头').fill('林记肠粉店')
   await button(phone, '提交').tap()
   await expect(row(phone, '发票类型')).toContainText('全电普票')
-  await expect(field(phone, '发票抬头')).toHaveValue('林记肠粉店')
+  await expect(textbox(phone, '发票抬头')).toHaveValue('林记肠粉店')
   await button(phone, '提交').tap()
   await expect(phone.toast).toHaveText('请输入发票税号')
   await fillInForm(phone)
-  await field(phone, '电子邮箱').fill('lin@ji')
+  await textbox(phone, '电子邮箱').fill('lin@ji')
   await button(phone, '提交').tap()
   await expect(phone.toast).toHaveText('请输入正确的电子邮箱')
   expect(await sent(sandbox, issue)).toEqual([])
@@ -161,10 +172,10 @@ test('a merchant that is offered no digital invoice applies on paper', async ({ 
   await tick(phone, '全选').tap()
   await go(phone, '下一步')
   for (const label of ['发票抬头', '发票税号', '单位地址', '单位电话', '开户银行', '收件人', '手机号码'])
-    await field(phone, label).fill('123')
+    await textbox(phone, label).fill('123')
   await button(phone, '提交').tap()
   await expect(phone.toast).toHaveText('请输入收件地址')
-  await field(phone, '收件地址').fill('中心路18号')
+  await textbox(phone, '收件地址').fill('中心路18号')
   await button(phone, '提交').tap()
   await answer(phone, '小微商户暂不支持开具发票', '我知道了')
   expect(await sent(sandbox, issue)).toMatchObject([{ buyerBank: '123', recipientAddress: '中心路18号' }])
@@ -181,11 +192,11 @@ test('after a refusal the form goes out again; after a lost answer it leads to t
   await sandbox.fail({ path: issue, kind: '260099', msg: '当前不在开票时间内' })
   await button(phone, '提交').tap()
   await answer(phone, '当前不在开票时间内', '我知道了')
-  await dialogGone(phone)
+  await dialogsGone(phone)
   await sandbox.fail({ path: issue, kind: 'lost' })
   await button(phone, '提交').tap()
   await answer(phone, noResult)
-  await dialogGone(phone)
+  await dialogsGone(phone)
   await go(phone, '提交')
   await expect(card(phone, '申请时间')).toHaveCount(1)
   await back(phone)
@@ -205,15 +216,15 @@ test('an invoice is sent again; a lost answer to its invalidation leads back to 
   await button(phone, '重新加载').tap()
 
   await button(phone, '重发邮箱').tap()
-  await expect(field(phone, '重发邮箱')).toBeFocused()
-  await field(phone, '重发邮箱').fill('kuai.ji@example.com')
+  await expect(textbox(phone, '重发邮箱')).toBeFocused()
+  await textbox(phone, '重发邮箱').fill('kuai.ji@example.com')
   await answer(phone, '重发邮箱')
   await expect(phone.toast).toHaveText('请输入正确的电子邮箱')
-  await field(phone, '重发邮箱').fill(' kuai-ji@example.com ')
+  await textbox(phone, '重发邮箱').fill(' kuai-ji@example.com ')
   await answer(phone, '重发邮箱')
   await expect(row(phone, '电子邮箱')).toContainText('kuai-ji@example.com')
   expect(await sent(sandbox, '/reSendInvoiceToEmail')).toMatchObject([{ custId: '826440358010014' }])
-  await dialogGone(phone)
+  await dialogsGone(phone)
 
   await sandbox.fail({ path: issue, kind: 'lost' })
   await button(phone, '作废发票').tap()

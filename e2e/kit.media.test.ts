@@ -1,4 +1,5 @@
 import { expect, test } from './app'
+import { chooseFile } from './steps/photos'
 
 test.beforeEach(({ phone }) => phone.signIn('13800000001'))
 
@@ -18,9 +19,11 @@ test('a photo is taken, made smaller, stored and read, also when the file servic
 }) => {
   await phone.open('/pages/index/test?show=readPhoto')
   await sandbox.fail({ path: '/file/uploadFileByToken', kind: '210101' })
-  const chooser = phone.page.waitForEvent('filechooser')
-  await phone.top.getByRole('button', { name: '照片' }).first().tap()
-  await (await chooser).setFiles({ name: '身份证.bmp', mimeType: 'image/bmp', buffer: bitmap(1200) })
+  await chooseFile(phone, phone.top.getByRole('button', { name: '照片' }).first(), {
+    name: '身份证.bmp',
+    mimeType: 'image/bmp',
+    buffer: bitmap(1200),
+  })
   await expect(phone.top.getByText('440301198506121001')).toBeVisible()
   const stored = phone.top.locator('img').first()
   await expect(stored).toHaveAttribute('src', /sandbox\/files\/merchant\/.+\.jpg$/)
@@ -47,9 +50,7 @@ test('a double tap opens one scanner, which reads a picture of the album, too', 
   await phone.open('/pages/index/test?show=scanText')
   const { x, y } = (await phone.top.getByText('扫一扫').boundingBox())!
   for (const at of [x + 8, x + 9]) await phone.page.touchscreen.tap(at, y + 9)
-  const chooser = phone.page.waitForEvent('filechooser')
-  await phone.page.getByText('从相册选择').tap()
-  await (await chooser).setFiles('e2e/code.png')
+  await chooseFile(phone, phone.page.getByText('从相册选择'), 'e2e/code.png')
   await expect(phone.toast).toHaveText('SN826440350001')
   await expect(phone.page.locator('.native')).toHaveCount(0)
 })

@@ -1,17 +1,12 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import { arrive, button, go, inDialog, row, sent } from './steps'
+import { choosePhoto, tile } from './steps/photos'
 
 const older = '/pages/mine/myMerchant/myMerchantDetailInfo/myMerchantCertificateUpdatePage/myMerchantCertificateUpdate'
-const tile = ({ top }: Phone, name: string) => top.locator('figure', { hasText: name })
-const pixel = Buffer.from('R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==', 'base64')
 
 /** `word` tells the sandbox whose document it is. */
-async function photograph(phone: Phone, name: string, word = '') {
-  const chooser = phone.page.waitForEvent('filechooser')
-  await tile(phone, name).getByText(name).tap()
-  const buffer = Buffer.concat([pixel, Buffer.from(word)])
-  await (await chooser).setFiles({ name: `照片${word}.jpg`, mimeType: 'image/jpeg', buffer })
-}
+const photograph = (phone: Phone, name: string, word?: string) =>
+  choosePhoto(phone, tile(phone, name).getByText(name), word)
 async function give(phone: Phone, name: string, word?: string) {
   await photograph(phone, name, word)
   await expect(tile(phone, name).locator('img')).toHaveAttribute('src', /sandbox\/files/)

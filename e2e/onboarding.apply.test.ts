@@ -11,10 +11,10 @@ import {
   fillEnterprise,
   fillOwnAccount,
 } from './steps/onboarding'
-import { fillPremises, fillSmallTrader, give, next, photograph, scanManager, tile } from './steps/onboarding'
+import { fillPremises, fillSmallTrader, give, next, photograph, scanManager } from './steps/onboarding'
+import { stored, tile } from './steps/photos'
 
 const newcomer = '13800022001'
-const stored = expect.stringMatching(/^merchant\//)
 
 /** An owner without a merchant is led to the scan page by his log-in. */
 async function begin(phone: Phone, code?: string) {

@@ -1,7 +1,8 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import type { Sandbox } from './sandbox'
 import { answer, arrive, card, dialog, go, openMine, openTab, pageButton, row, sent } from './steps'
-import { allowAll, choose, chooseCategory, field, give, outlast, photograph, tile } from './steps/onboarding'
+import { allowAll, choose, chooseCategory, field, give, outlast, photograph } from './steps/onboarding'
+import { tile } from './steps/photos'
 
 const update = '/mhtmanger/updateRectMerchantInfo'
 const submit = (phone: Phone) => pageButton(phone, '提交')

@@ -14,6 +14,7 @@ import {
   pageButton,
   row,
   sent,
+  textbox,
   tick,
 } from './steps'
 
@@ -39,14 +40,13 @@ async function enter(phone: Phone, shop: keyof typeof shops, page: string) {
 
 const afterAudit = '2026-03-16T18:40:00+08:00'
 
-const field = ({ top }: Phone, name: string) => top.getByRole('textbox', { name })
 const confirm = (phone: Phone) => dialog(phone, '订单信息').getByRole('button', { name: '确认提交' })
 
 /** from the edition choice to the last look at the order */
 async function order(phone: Phone, edition: string, area = '86') {
   await phone.top.getByRole('radio', { name: edition }).tap()
   await go(phone, '下一步')
-  await field(phone, '建筑面积').fill(area)
+  await textbox(phone, '建筑面积').fill(area)
   await tick(phone, '我已阅读并同意').tap()
   await button(phone, '提交订单申请').tap()
   await expect(dialog(phone, '订单信息')).toContainText(`${area}平方米`)
@@ -76,7 +76,7 @@ test('from the offer on the home page through a purchase to the opened page', as
   await row(phone, '经营地址').tap()
   await page.getByRole('button', { name: '福田区' }).tap()
   await expect(row(phone, '经营地址')).toContainText('广东省 深圳市 福田区')
-  await field(phone, '建筑面积').fill('86')
+  await textbox(phone, '建筑面积').fill('86')
   await tick(phone, '我已阅读并同意').tap()
   await button(phone, '提交订单申请').tap()
   await tapTwice(confirm(phone))
@@ -102,15 +102,15 @@ test('from the offer on the home page through a purchase to the opened page', as
 test('an incomplete form gets its first toast and keeps what was typed', async ({ phone }) => {
   await enter(phone, 'unplaced', '/UnOpen')
   await go(phone, '立即开通', '下一步')
-  await field(phone, '详细地址').fill('光明大街1号')
+  await textbox(phone, '详细地址').fill('光明大街1号')
   await button(phone, '提交订单申请').tap()
   await expect(phone.toast).toHaveText('请输入建筑面积')
-  await field(phone, '建筑面积').fill('40')
+  await textbox(phone, '建筑面积').fill('40')
   await go(phone, '《Solvenna服务须知》')
   await phone.back()
   await button(phone, '提交订单申请').tap()
   await expect(phone.toast).toHaveText('请选择地区')
-  await expect(field(phone, '详细地址')).toHaveValue('光明大街1号')
+  await expect(textbox(phone, '详细地址')).toHaveValue('光明大街1号')
   await expect(tick(phone, '我已阅读并同意')).not.toBeChecked()
 })
 

@@ -1,6 +1,7 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import { answer, arrive, button, card, dialog, go, inDialog, lastSent, openTool, row, sent } from './steps'
 import { chooseMerchant, tapAfterToast } from './steps/partners'
+import { chooseFile } from './steps/photos'
 
 test.beforeEach(({ phone }) => phone.signIn('13800000001'))
 
@@ -134,9 +135,7 @@ test('a card is authenticated from its photo, once', async ({ phone, sandbox }) 
   await button(phone, '提交').tap()
   await expect(phone.toast).toHaveText('请上传银行卡正面照片')
 
-  const chooser = phone.page.waitForEvent('filechooser')
-  await button(phone, '照片').tap()
-  await (await chooser).setFiles('e2e/code.png')
+  await chooseFile(phone, button(phone, '照片'), 'e2e/code.png')
   await expect(phone.top.getByPlaceholder('自动识别可修改')).toHaveValue('6222024000123451001')
   await phone.top.getByPlaceholder('请输入相应的持卡人姓名').fill('陈大文')
   await button(phone, '提交').tap()

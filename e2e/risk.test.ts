@@ -1,6 +1,7 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import { answer, arrive, button, card, dialog, go, row, sent } from './steps'
-import { choosePhoto, openMerchant, photograph, photos, refused, stored, tile } from './steps/account'
+import { openMerchant, photograph, refused } from './steps/account'
+import { chooseFile, choosePhoto, photos, stored, tile } from './steps/photos'
 
 const record = (phone: Phone, reason: string) => card(phone, reason).first()
 const openRecord = (phone: Phone, reason: string) => go(phone, record(phone, reason).getByRole('button'))
@@ -9,10 +10,8 @@ async function openList(phone: Phone, merchant = '新桥五金') {
   await openMerchant(phone, merchant)
   await go(phone, '商户违规记录')
 }
-async function attach(phone: Phone, name: string) {
-  const [chooser] = await Promise.all([phone.page.waitForEvent('filechooser'), button(phone, '选择附件').tap()])
-  await chooser.setFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
-}
+const attach = (phone: Phone, name: string) =>
+  chooseFile(phone, button(phone, '选择附件'), { name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
 
 test('a record is read with its trades, and answered with photos and a file', async ({ phone, sandbox }) => {
   await openList(phone)
@@ -33,7 +32,7 @@ test('a record is read with its trades, and answered with photos and a file', as
   await refused(phone, '请上传交易凭证')
   for (const name of ['交易凭证', '消费者身份证正面', '消费者银行卡正面', '其他材料1']) await photograph(phone, name)
   await sandbox.fail({ path: '/file/uploadFileByToken', kind: 'network' })
-  await choosePhoto(phone, () => tile(phone, '其他材料2').getByRole('button').tap())
+  await choosePhoto(phone, tile(phone, '其他材料2').getByRole('button'))
   await expect(phone.toast).toHaveText('图片上传失败')
   await attach(phone, '合同 100%.pdf')
   await expect(card(phone, '附件提交')).toContainText('1、合同 100%.pdf')

@@ -1,5 +1,6 @@
 import { expect, test, type Phone } from './app'
 import { answer, arrive, dialog, openTool, pageButton, row, sent, showFace } from './steps'
+import { chooseFile } from './steps/photos'
 import { tapOnCard } from './steps/settlement'
 
 test.beforeEach(async ({ phone }) => {
@@ -49,9 +50,7 @@ test('a refused face leads to an appeal, which the list then knows', async ({ ph
   await pageButton(phone, '去申诉').tap()
   await pageButton(phone, '提交').tap()
   await expect(phone.toast).toHaveText('请上传人脸照片')
-  const chooser = phone.page.waitForEvent('filechooser')
-  await pageButton(phone, '照片').tap()
-  await (await chooser).setFiles('e2e/code.png')
+  await chooseFile(phone, pageButton(phone, '照片'), 'e2e/code.png')
   await expect(phone.top.locator('figure img')).toHaveAttribute('src', /^data:/)
   await pageButton(phone, '提交').tap()
   await answer(phone, '申诉材料提交成功')

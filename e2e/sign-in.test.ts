@@ -1,8 +1,8 @@
 import { expect, test, type Phone } from './app'
 import { fillInLogin, logInPage } from './phone'
+import { button } from './steps'
 
 const home = '.page[data-top][data-route="v2/pages/home/index"]'
-const button = ({ top }: Phone, name: string) => top.getByRole('button', { name, exact: true })
 const field = ({ top }: Phone, label: string) => top.getByLabel(label, { exact: true })
 
 test('the log-in page wants account, password and consent, and offers the last account again', async ({

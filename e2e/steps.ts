@@ -11,10 +11,13 @@ export const pageButton = ({ top }: Phone, name: string) =>
 export const card = ({ top }: Phone, text: string) => top.locator('.card', { hasText: text })
 export const row = ({ top }: Phone, label: string) => top.locator('.row', { hasText: label })
 export const tick = ({ top }: Phone, name: string | RegExp) => top.getByRole('checkbox', { name })
+export const textbox = ({ top }: Phone, name: string) => top.getByRole('textbox', { name })
 
 /** a dialog or a sheet; with a text, the one that says it */
 export const dialog = ({ top }: Phone, text?: string) => top.getByRole('dialog').filter({ hasText: text })
 export const inDialog = (phone: Phone, name: string) => dialog(phone).getByRole('button', { name, exact: true })
+/** Until no dialog is left, not even a closing one: only then does its page hear the answer, and take a tap. */
+export const dialogsGone = ({ top }: Phone) => expect(top.locator('[role=dialog]')).toHaveCount(0)
 /** Taps a button of the dialog that says this. */
 export const answer = (phone: Phone, text: string, name = '确认') =>
   dialog(phone, text).getByRole('button', { name, exact: true }).tap()

@@ -1,13 +1,11 @@
 import type { Locator } from '@playwright/test'
 import { expect, type Phone } from '../app'
-import { arrive, button, dialog, go, holdUp, inDialog, pageButton, row } from '../steps'
+import { arrive, button, dialog, dialogsGone, go, holdUp, inDialog, pageButton, row } from '../steps'
+import { choosePhoto, tile } from './photos'
 
 // How an applicant fills in the three steps.
 
-const pixel = Buffer.from('R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==', 'base64')
-
 export const field = ({ top }: Phone, label: string) => top.getByRole('textbox', { name: label, exact: true })
-export const tile = ({ top }: Phone, label: string) => top.locator('figure', { hasText: label })
 
 export const allowAll = ({ page }: Phone) =>
   page.evaluate(() => void Object.assign(window.__phone!.permissions!, { camera: 1, storage: 1, location: 1 }))
@@ -20,15 +18,12 @@ export async function scanManager(phone: Phone, code = 'KH0001') {
   await arrive(phone, 'mainInfoPage')
 }
 
-/** Until the sheet is gone for good: its answer comes only then. */
-const closed = ({ top }: Phone) => expect(top.locator('[role=dialog]')).toHaveCount(0)
-
 /** Taps a row, and then its sheet's entries one after the other. */
 export async function choose(phone: Phone, target: string | Locator, ...entries: string[]) {
   const chooser = typeof target === 'string' ? row(phone, target) : target
   await chooser.tap()
   for (const name of entries) await dialog(phone).getByRole('button', { name }).tap()
-  await closed(phone)
+  await dialogsGone(phone)
   if (entries.at(-1) !== '确认') await expect(chooser).not.toContainText('请选择')
 }
 
@@ -36,10 +31,7 @@ export async function choose(phone: Phone, target: string | Locator, ...entries:
 export async function photograph(phone: Phone, target: string | Locator, word = '') {
   const place = typeof target === 'string' ? tile(phone, target) : target
   await place.getByRole('button', { name: '照片' }).tap()
-  const chooser = phone.page.waitForEvent('filechooser')
-  await inDialog(phone, '从相册上传').tap()
-  const buffer = Buffer.concat([pixel, Buffer.from(word)])
-  await (await chooser).setFiles({ name: `照片${word}.jpg`, mimeType: 'image/jpeg', buffer })
+  await choosePhoto(phone, inDialog(phone, '从相册上传'), word)
 }
 
 /** The same, until it lies in its tile and has been read. */
