@@ -136,6 +136,7 @@ export async function pressBack(page: Page) {
 
 export async function drag(page: Page, from: [number, number], to: [number, number]) {
   await page.waitForFunction(() => !document.querySelector('.shield, [role=dialog][aria-hidden]'))
+  await page.locator('.mask').waitFor({ state: 'hidden' })
   const touch = await page.context().newCDPSession(page)
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
     touch.send('Input.dispatchTouchEvent', { type, touchPoints })
@@ -147,7 +148,4 @@ export async function drag(page: Page, from: [number, number], to: [number, numb
   }
   await send('touchEnd')
 }
-export async function pullDown(page: Page) {
-  await page.locator('.mask').waitFor({ state: 'hidden' })
-  await drag(page, [200, 200], [200, 420])
-}
+export const pullDown = (page: Page) => drag(page, [200, 200], [200, 420])
