@@ -16,6 +16,8 @@ export interface Logged {
   params: Record<string, unknown>
   user?: string
   opermenu?: string
+  /** it has no handler, or its handler threw */
+  unanswered?: true
 }
 
 /** `before` is waited for at every door. */

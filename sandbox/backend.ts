@@ -3,7 +3,7 @@ import type { Asked, Fault } from './door.ts'
 import { catchUps, handlers } from './handlers.ts'
 import { reveal } from './masking.ts'
 import type { Session } from './sessions.ts'
-import { now, world } from './world.ts'
+import { now, world, type Logged } from './world.ts'
 
 /** What a door has found in a call: who speaks, and what is asked. */
 export interface Call {
@@ -20,15 +20,22 @@ function faulty({ kind, msg = '测试：操作失败' }: Fault) {
   if (/^\d+$/.test(kind)) return refuse(kind, msg)
 }
 
+/** The sandbox's own fault, which the log tells from a refusal. */
+function unanswered(logged: Logged, code: string, text: string) {
+  logged.unanswered = true
+  return refuse(code, text)
+}
+
 export async function carryOut({ path, base, headers, fault }: Asked, { params, device, session, denied }: Call) {
   const { host, opermenu } = headers
-  world.log.push({ path, base, params, user: session?.user.loginName, opermenu: opermenu as string | undefined })
+  const logged: Logged = { path, base, params, user: session?.user.loginName, opermenu: opermenu as string | undefined }
+  world.log.push(logged)
   await world.held.get(path)?.wait
   const failure = fault && faulty(fault)
   if (failure) return failure
 
   const handler = handlers.get(path)
-  if (!handler) return refuse('999999', `沙箱还没有 ${path}`)
+  if (!handler) return unanswered(logged, '999999', `沙箱还没有 ${path}`)
   try {
     const guest = { p: reveal(params), db: world.db, now: now(), device, origin: `http://${host}` }
     for (const catchUp of catchUps) catchUp(guest)
@@ -37,6 +44,6 @@ export async function carryOut({ path, base, headers, fault }: Asked, { params, 
   } catch (e) {
     if (e instanceof Answer) return e
     console.error(path, e)
-    return refuse('999998', '系统繁忙，请稍后再试')
+    return unanswered(logged, '999998', '系统繁忙，请稍后再试')
   }
 }

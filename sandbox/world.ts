@@ -12,6 +12,8 @@ export interface Logged {
   /** login name, when signed in */
   user?: string
   opermenu?: string
+  /** it has no handler, or its handler threw */
+  unanswered?: true
 }
 
 interface World {

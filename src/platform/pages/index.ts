@@ -13,8 +13,6 @@ export type { OpenOptions, Route } from './open'
 export type { RoutePath } from './routePaths'
 export type { Page, Query, Stage } from './page'
 
-export const hasPage = (url: string) => !!findRoute(url)
-
 /** Loads a page's code ahead, so that it opens at once, and without a connection too. False: it has not come. */
 export async function preload(url: Address) {
   const code = findRoute(url)?.load()

@@ -13,8 +13,8 @@ const tabPages: RoutePath[] = [
 ]
 
 /** An entry of an area's routes.ts; a misspelt route, or a preset that its page does not know, does not compile. */
-export const page = <C extends Component>(
-  path: RoutePath,
+export const page = <P extends RoutePath, C extends Component>(
+  path: P,
   load: () => Promise<{ default: C }>,
   o: { preset?: PropsOf<C> } = {},
-): Route => ({ path, load, preset: o.preset as object | undefined, tab: tabPages.includes(path) })
+): Route & { path: P } => ({ path, load, preset: o.preset as object | undefined, tab: tabPages.includes(path) })
