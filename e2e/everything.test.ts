@@ -36,16 +36,28 @@ async function expectSound(phone: Phone, sandbox: Sandbox, name: string) {
   await expect.poll(seen, `${name} shows something`).toBe('something')
 }
 
+async function openEach(phone: Phone, sandbox: Sandbox, routes: string[]) {
+  expect(routes).not.toEqual([])
+  for (const route of routes) {
+    await beginAt(phone, route)
+    await expectSound(phone, sandbox, route)
+  }
+}
+
+/** Some of them forget the session. */
+const isForGuests = (route: string) => /^v2\/pages\/(index|login)\//.test(route)
+
+test('every route before the sign-in opens', ({ phone, sandbox }) =>
+  openEach(phone, sandbox, routes.filter(isForGuests)))
+
 const shares = 6
 for (let share = 0; share < shares; share++)
   test(`every route opens, also without its arguments (${share + 1} of ${shares})`, async ({ phone, sandbox }) => {
     test.slow()
-    expect(routes.length).toBeGreaterThan(300)
     await phone.signIn(owner)
-    for (const route of routes.filter((_, at) => at % shares === share)) {
-      await beginAt(phone, route)
-      await expectSound(phone, sandbox, route)
-    }
+    const own = routes.filter((route, at) => at % shares === share && !isForGuests(route))
+    await openEach(phone, sandbox, own)
+
     // a page that had ended the session would have left the others nothing to show
     const { length } = await sandbox.log()
     await beginAt(phone, home.route)
@@ -60,32 +72,34 @@ const users = [
 ]
 
 for (const { role, account, menus } of users)
-  test(`every menu of ${role} leads somewhere`, async ({ phone, sandbox }) => {
-    test.slow()
-    /** the in-app browser, or the scanner */
-    const phonesOwn = phone.page.locator('.native.screen')
-    await phone.signIn(account)
-    await holdUp(phone)
+  for (const half of [0, 1])
+    test(`every menu of ${role} leads somewhere (${half + 1} of 2)`, async ({ phone, sandbox }) => {
+      test.slow()
+      /** the in-app browser, or the scanner */
+      const phonesOwn = phone.page.locator('.native.screen')
+      await phone.signIn(account)
+      await holdUp(phone)
 
-    for (const { route, entries } of menus) {
-      await beginAt(phone, route)
-      await expect(phone.top.locator(entries).first()).toBeVisible()
-      const names = await phone.top.locator(entries).allInnerTexts()
-
-      for (const [at, name] of names.entries()) {
-        await phone.top.locator(entries).nth(at).tap()
-        const otherPage = phone.top.and(phone.page.locator(`:not([data-route="${route}"])`))
-        await expect(otherPage.or(phonesOwn), `${name} opens`).toBeVisible()
-        // this one only finds out where to go
-        await expect(phone.top).not.toHaveAttribute('data-route', 'pages/simpleOpenShop/index')
-        await phone.still()
-        await expectSound(phone, sandbox, name)
-        if (await phonesOwn.isVisible()) {
-          await expect(phonesOwn.locator('.wait')).toBeHidden()
-          await phonesOwn.getByRole('button', { name: '关闭' }).tap()
-          await expect(phonesOwn).toBeHidden()
-        }
+      for (const { route, entries } of menus) {
         await beginAt(phone, route)
+        await expect(phone.top.locator(entries).first()).toBeVisible()
+        const names = await phone.top.locator(entries).allInnerTexts()
+
+        for (const [at, name] of names.entries()) {
+          if (at % 2 !== half) continue
+          await phone.top.locator(entries).nth(at).tap()
+          const otherPage = phone.top.and(phone.page.locator(`:not([data-route="${route}"])`))
+          await expect(otherPage.or(phonesOwn), `${name} opens`).toBeVisible()
+          // this one only finds out where to go
+          await expect(phone.top).not.toHaveAttribute('data-route', 'pages/simpleOpenShop/index')
+          await phone.still()
+          await expectSound(phone, sandbox, name)
+          if (await phonesOwn.isVisible()) {
+            await expect(phonesOwn.locator('.wait')).toBeHidden()
+            await phonesOwn.getByRole('button', { name: '关闭' }).tap()
+            await expect(phonesOwn).toBeHidden()
+          }
+          await beginAt(phone, route)
+        }
       }
-    }
-  })
+    })

@@ -1,5 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { arrive, button, fromMenu, go, openMine, openTab, row, search, sent } from './steps'
+import { answer, arrive, button, fromMenu, go, openMine, openTab, row, search, sent } from './steps'
 
 const names = ({ top }: Phone) => top.locator('.content .card .name')
 const field = ({ top }: Phone) => top.getByPlaceholder('5-20个字符')
@@ -64,6 +64,26 @@ test('under a merchant a store is added, renamed, unbound and bound, each once',
   await expect(names(phone)).toHaveText(['主店', '海边木屋店'])
   const counts = ['saveStore', 'updateStore', 'bindings'].map(async (path) => (await sent(sandbox, path)).length)
   expect(await Promise.all(counts)).toEqual([1, 1, 2])
+})
+
+test('a new store gets a device of its merchant, and the way ends on the store', async ({ phone, sandbox }) => {
+  await openStores(phone, '拾光咖啡后海店')
+  await fromMenu(phone, '新增门店')
+  await field(phone).fill('海边小屋店')
+  await go(phone, button(phone, '确定'))
+  await arrive(phone, 'addStoreResult')
+  await phone.back()
+  await go(phone, '海边小屋店', '绑定设备')
+  await expect(phone.top).toContainText('以下设备所属商户：拾光咖啡后海店')
+  await tick(phone, '前台音箱').tap()
+  await answer(phone, '是否换绑')
+  await expect(tick(phone, '前台音箱')).toBeChecked()
+  await go(phone, button(phone, '完成'))
+  await arrive(phone, 'storeDetail')
+
+  await go(phone, '绑定设备')
+  await expect(phone.top.getByRole('checkbox', { checked: true })).toHaveText([/前台音箱.*所属门店：海边小屋店/])
+  expect(await sent(sandbox, 'storeLinkageOrUnLinkCode')).toHaveLength(1)
 })
 
 test('lost answers leave list and detail true, and make no second store', async ({ phone, sandbox }) => {
