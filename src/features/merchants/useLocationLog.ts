@@ -1,17 +1,13 @@
 import { Api } from '@/core/api'
 import { ask, type Question } from '@/kit/dialogs'
-import { isPermitted } from '@/kit/media'
+import { findPosition, isPermitted } from '@/kit/media'
 import { useSubmit } from '@/kit/submitting'
-import { hideLoading, showLoading, toast } from '@/platform/feedback'
-import { requestLocation, type Position } from '@/platform/location'
+import type { Position } from '@/platform/location'
 
 /** Undefined: the user refuses it, or has been told why there is none. */
 async function askPosition(question: Question) {
   if ((await ask(question)) !== 'confirm' || !(await isPermitted('LOCATION'))) return
-  showLoading({ title: '加载中' })
-  return new Promise<Position | undefined>((answer) =>
-    requestLocation({ success: answer, fail: (why) => answer(void toast(why)) }),
-  ).finally(hideLoading)
+  return findPosition()
 }
 
 /** Tells the backend where a merchant is, once the user allows it: "1" to open withdrawal, "2" to change the card. */

@@ -2,7 +2,7 @@ import { Services, type V2Answer } from '@/core/api'
 import { isOwnerLogin, StoreUtils } from '@/core/stores'
 import { ask } from '@/kit/dialogs'
 import { navigateWithBigParams, navigateWithQuery } from '@/kit/navigation'
-import { hideLoading, showLoading, toast } from '@/platform/feedback'
+import { toast, whileLoading } from '@/platform/feedback'
 import { app } from '@/platform/pages'
 import { homeRoute } from '@/shell/start/startUp'
 
@@ -14,9 +14,8 @@ export const specialType = (code?: string) => Services.SP_CODE.find((special) =>
  * its answer; of an ordinary failure he has been told.
  */
 export async function logIn(request: Promise<unknown>, askMore: (answer: V2Answer) => unknown) {
-  showLoading()
   try {
-    await request.finally(hideLoading)
+    await whileLoading(request)
   } catch (failure) {
     const { loginData } = failure as { loginData: V2Answer }
     if (specialType(loginData.code)) return askMore(loginData)

@@ -1,7 +1,7 @@
 import { reactive, watch } from 'vue'
 import { pathText, pickArea } from '@/kit/cascader'
 import { readPhoto, type Photo } from '@/kit/media'
-import { hideLoading, quietly, showLoading, toast } from '@/platform/feedback'
+import { quietly, toast, whileLoading } from '@/platform/feedback'
 import { bankOfCard, selectBank, selectBranch } from '../banks'
 import { emptyForm, noBank, noBranch } from './card'
 
@@ -53,8 +53,7 @@ export function useCardForm(accountType: string) {
     // on some phones a tap on a button leaves the field its focus
     if (!lookup) lookUpBank()
     if (lookup?.state !== 'running') return true
-    showLoading()
-    return lookup.end.finally(hideLoading)
+    return whileLoading(lookup.end)
   }
 
   async function setPhoto(photo: Photo) {

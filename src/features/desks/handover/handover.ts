@@ -1,5 +1,5 @@
 import { useUserStore } from '@/core/stores'
-import { ask, marker, type Question } from '@/kit/dialogs'
+import { marker, notice, type Question } from '@/kit/dialogs'
 import type { Owner } from '../desks'
 
 export interface HandoverInfo {
@@ -28,5 +28,4 @@ export const question = (content: string, more?: Question): Question => ({
   ...more,
 })
 
-export const say = (content: string, more?: Question) =>
-  ask(question(content, { showCancel: false, confirmText: '我知道了', ...more }))
+export const say = (content: string, more?: Question) => notice(content, { outsideClose: false, ...more })

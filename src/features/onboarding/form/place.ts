@@ -1,7 +1,7 @@
 import { Api } from '@/core/api'
-import { isPermitted, pickOnMap } from '@/kit/media'
-import { hideLoading, showLoading, toast } from '@/platform/feedback'
-import { geocodeAddress, requestLocation, toGeocodeResult, type Position } from '@/platform/location'
+import { findPosition, isPermitted, pickOnMap } from '@/kit/media'
+import { toast } from '@/platform/feedback'
+import { geocodeAddress, toGeocodeResult, type Position } from '@/platform/location'
 import { pauseTaps } from '@/platform/pages'
 import type { OnboardingDraft } from '../draft'
 import type { Form } from './form'
@@ -54,12 +54,7 @@ function notePosition({ main }: OnboardingDraft, position?: Position) {
 /** Asks where the phone is. */
 export async function refreshPosition(draft: OnboardingDraft) {
   if (!(await isPermitted('LOCATION'))) return undefined
-  showLoading({ title: '加载中' })
-  const position = await new Promise<Position | undefined>((success) =>
-    requestLocation({ success, fail: (why) => success(void toast(why)) }),
-  )
-  hideLoading()
-  return notePosition(draft, position)
+  return notePosition(draft, await findPosition())
 }
 
 export async function chooseOnMap(form: Form) {

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { Api } from '@/core/api'
-import { hideLoading, showLoading } from '@/platform/feedback'
+import { whileLoading } from '@/platform/feedback'
 import type { AuthIds } from '../authorities/selection'
 import { roleTypeName, type RoleForm, type RoleTypeChoice } from './roles'
 
@@ -47,9 +47,7 @@ export function useRoleType(form: RoleForm, isNew: boolean) {
     /** Neither a save nor the user's own ticks may overtake the authorities that are on their way. */
     async presetArrival() {
       if (!loading.value) return
-      showLoading()
-      await preset
-      hideLoading()
+      await whileLoading(preset)
     },
   }
 }
