@@ -43,8 +43,8 @@ const jeweller = custIdOf('U1001', 64)
 
 /** What was on the account before the first trade; enough for a refund on a day without takings. */
 export function openingOf(db: Db, custId: string) {
-  const { usrStatus } = db.merchants.find((merchant) => merchant.custId === custId)!
-  if (usrStatus === '1') return 0
+  const { usrStatus, isNew } = db.merchants.find((merchant) => merchant.custId === custId)!
+  if (isNew || usrStatus === '1') return 0
   return custId === jeweller ? 128_000_000 : 500_000
 }
 

@@ -92,6 +92,8 @@ export interface Merchant {
   scTime: string
   /** the product that they have signed for: "C" is for small traders */
   custPlatType: 'B' | 'C'
+  /** has applied in the app, so it has no past */
+  isNew?: true
   /** invoices fuel */
   isFuelStation?: true
   /** number of the business licence, which branches may share; "" is none */

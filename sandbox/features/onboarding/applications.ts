@@ -53,7 +53,7 @@ api('/merchant/contract/sendSms', (context) => sendSmsCode(context, signerOf(con
 
 function addMerchant({ db, user, p }: SignedIn) {
   const custId = `826440358229${String(db.merchants.length).padStart(3, '0')}`
-  const made = newMerchant(custId, user, { usrStatus: '1', custPlatType: p.merCommonInfo.prodLineId })
+  const made = newMerchant(custId, user, { usrStatus: '1', isNew: true, custPlatType: p.merCommonInfo.prodLineId })
   db.merchants.push(made)
   return made
 }

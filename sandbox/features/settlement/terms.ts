@@ -93,7 +93,9 @@ const unusual: Record<string, Partial<Terms>> = {
 }
 
 const allTerms = table<Terms[]>('settleTerms', (db) =>
-  db.merchants.map((one) => ({ custId: one.custId, ...usual, ...unusual[firstNameOf(db, one)] })),
+  db.merchants
+    .filter((one) => !one.isNew)
+    .map((one) => ({ custId: one.custId, ...usual, ...unusual[firstNameOf(db, one)] })),
 )
 
 /** A merchant that has joined since begins without withdrawal. */
