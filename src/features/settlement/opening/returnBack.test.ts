@@ -40,7 +40,7 @@ async function beginAt(start: typeof handover | typeof list) {
 
 test.each([
   [handover, [handover]],
-  [list, [list, auth, withdraw]],
+  [list, [list, withdraw]],
 ] as const)('去提现 after an opening that began at %s', async (start, left) => {
   await beginAt(start)
   document.querySelector<HTMLElement>('[data-top] [role=checkbox]')!.click()

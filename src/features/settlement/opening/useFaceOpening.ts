@@ -6,7 +6,6 @@ import { settings } from '@/settings'
 import { checkFace } from '@/shell/links/checkFace'
 import { refreshList } from '../events'
 import { settleCustId, settleCustName, settleReturnBack } from '../settleRefs'
-import { useSettleNavigation } from '../useSettleNavigation'
 import { findWithdrawDialog } from '../withdrawDialogs'
 import { useCodePlateApply, type Opening } from './useCodePlateApply'
 
@@ -14,13 +13,15 @@ import { useCodePlateApply, type Opening } from './useCodePlateApply'
 export function useFaceOpening() {
   const page = usePage()
   const custId = settleCustId.value
-  const { goWithdraw } = useSettleNavigation()
   const offerApplication = useCodePlateApply(() => page.backTo('v2/pages/workbenches/settle/index'))
+
+  // in this page's place: else the first withdrawal would end on the face check again
+  const goWithdraw = () => page.redirect('v2/pages/workbenches/settle/withdraw', { query: { custId } })
 
   async function tellOpened() {
     const answer = await ask(findWithdrawDialog('WithdrawAuthSuccess'))
-    if (answer === 'confirm') return settleReturnBack.value ? page.back() : goWithdraw(custId)
     if (answer === 'closed') return
+    if (answer === 'confirm') return settleReturnBack.value ? page.back() : goWithdraw()
     const query = { custId, custName: settleCustName.value, type: 'modifyPayMode' }
     return page.redirect('v2/pages/workbenches/settle/withdrawSetting', { query })
   }
