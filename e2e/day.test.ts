@@ -116,6 +116,7 @@ test('one day of one merchant, by taps only, agrees to the fen on every page', a
       await showFace(phone, '核验通过')
       await answer(phone, '开通成功', '去提现')
       await arrive(phone, '/withdraw')
+      await expect(top).toContainText(`当前可提现金额${earned}元`)
       await key(phone, withdrawn)
       await pageButton(phone, '确认').tap()
       await expect(dialog(phone, '到账金额')).toContainText(arrived)
