@@ -70,7 +70,7 @@ export default defineConfig({
     env: { ...loadEnv('mock', import.meta.dirname), MODE: 'mock', TZ: 'Asia/Shanghai' },
     include: ['{src,sandbox,scripts}/**/*.test.ts'],
     server: { deps: { inline: ['vant'] } },
-    // the checks share the machine with the journeys
+    // the checks run side by side
     testTimeout: 30_000,
     hookTimeout: 30_000,
   },

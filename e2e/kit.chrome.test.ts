@@ -17,9 +17,9 @@ test("the page's merchant is the first of the list until the user chooses anothe
 
   await title.tap()
   await expect(first).toBeChecked()
-  await top.getByRole('checkbox', { name: '阿芳花艺' }).tap()
+  await top.getByRole('checkbox', { name: '金源珠宝' }).tap()
   await top.getByRole('button', { name: '确认' }).tap()
-  await expect(title).toContainText('阿芳花艺')
+  await expect(title).toContainText('金源珠宝')
   await expect(first).toBeHidden()
 })
 

@@ -84,8 +84,8 @@ function typesOfAreas() {
   return folder
 }
 
-async function journeys() {
-  if (!(await step('build', `vite build --mode mock --outDir ${env.DIST}`))) {
+function journeys(isBuilt) {
+  if (!isBuilt) {
     told.push('journeys: there was no build to run them in')
     return false
   }
@@ -96,21 +96,22 @@ async function journeys() {
   })
 }
 
-// the journeys take longest: the others work beside them and leave them the machine
-const results = await Promise.all([
-  journeys(),
-  step('types', `nice vue-tsc --project ${areas.length ? typesOfAreas() : '.'}`),
-  check('lint', 'nice eslint', { kind: /\.(ts|vue|mjs)$/, whole: '--cache --cache-location .cache/lint .' }),
-  check('layout', 'nice prettier --check --log-level warn', {
+const [isBuilt, ...results] = await Promise.all([
+  step('build', `vite build --mode mock --outDir ${env.DIST}`),
+  step('types', `vue-tsc --project ${areas.length ? typesOfAreas() : '.'}`),
+  check('lint', 'eslint', { kind: /\.(ts|vue|mjs)$/, whole: '--cache --cache-location .cache/lint .' }),
+  check('layout', 'prettier --check --log-level warn', {
     kind: /./,
     whole: '--cache --cache-location .cache/layout .',
   }),
-  check('unit tests', 'nice vitest run', {
+  check('unit tests', 'vitest run', {
     kind: /^(?!e2e).*\.test\.ts$/,
     few: '--maxWorkers=2',
     telling: /(?<=Tests  ).+/,
   }),
 ])
+// they fill the machine: beside them, unit tests ran out of time
+results.push(await journeys(isBuilt))
 
 console.info(told.join('\n'))
 const passed = results.every(Boolean)

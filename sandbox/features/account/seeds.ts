@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
 import { seeds } from '../../data/seeds.ts'
 import { profileOf } from '../merchants/profiles.ts'
 import { cardTerms } from './card.ts'
@@ -6,7 +7,7 @@ import { gatewayTokens } from './channels.ts'
 import { dayCuts } from './dailyCut.ts'
 import { doubled, enterApplication, limitsOf, quotas, threeOf, type LimitApplication, type Limits } from './quotas.ts'
 
-const paper = readFileSync(new URL('../../pictures/account/paper.svg', import.meta.url))
+const paper = readFileSync(join(import.meta.dirname, '../../pictures/account/paper.svg'))
 
 seeds(20, ({ db, now, shop }) => {
   const id = (name: string) => shop(name).custId
