@@ -80,6 +80,8 @@ export const test = base.extend<Journey, { address: string }>({
         sheet.replaceSync(':root { --fade: 1ms !important; --slide: 1ms !important } * { animation: none !important }')
         document.adoptedStyleSheets = [sheet]
       })
+    // listened for from the start: a chooser that opens before the browser has been told to hand it over is lost
+    page.on('filechooser', () => {})
     const errors: string[] = []
     page.on('pageerror', (error) => errors.push(String(error.stack ?? error)))
     page.on('console', (line) => line.type() === 'error' && errors.push(`${line.text()} ${line.location().url}`))

@@ -48,6 +48,9 @@ test('what the page shows goes to the album, unless one of its pictures is missi
 
 test('a double tap opens one scanner, which reads a picture of the album, too', async ({ phone }) => {
   await phone.open('/pages/index/test?show=scanText')
+  // the codes come later, and push the button down
+  for (const name of ['1085000000008896', '二维码']) await phone.top.getByRole('img', { name }).waitFor()
+  await phone.top.getByText('扫一扫').tap({ trial: true })
   const { x, y } = (await phone.top.getByText('扫一扫').boundingBox())!
   for (const at of [x + 8, x + 9]) await phone.page.touchscreen.tap(at, y + 9)
   await chooseFile(phone, phone.page.getByText('从相册选择'), 'e2e/code.png')

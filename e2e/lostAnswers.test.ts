@@ -2,6 +2,7 @@ import type { Locator } from '@playwright/test'
 import { expect, tapTwice, test, type Phone } from './app'
 import { answer, arrive, button, card, dialog, go, openMine, openTool, pageButton, row, sent, showFace } from './steps'
 import { field, openMerchant } from './steps/account'
+import { chooseFile } from './steps/photos'
 import { tapOnCard } from './steps/settlement'
 import { edit, openList } from './steps/staff'
 
@@ -94,9 +95,7 @@ const writes: Record<string, Write> = {
       await phone.top.getByRole('checkbox').tap()
       await showFace(phone, '核验未通过')
       await go(phone, pageButton(phone, '去申诉'))
-      const chooser = phone.page.waitForEvent('filechooser')
-      await pageButton(phone, '照片').tap()
-      await (await chooser).setFiles('e2e/code.png')
+      await chooseFile(phone, pageButton(phone, '照片'), 'e2e/code.png')
       await expect(phone.top.locator('figure img')).toHaveAttribute('src', /^data:/)
       return pageButton(phone, '提交')
     },
