@@ -79,7 +79,7 @@ test('a branch is chosen beside a masked account, and a lost answer is found', a
 test("a stranger's papers are not taken, and notices are read before the page closes", async ({ phone, sandbox }) => {
   await openRequests(phone, '百川杂货铺子')
   await expect(phone.top.locator('.tag')).toHaveText(['待更新', '待更新', '审核驳回', '待审核', '已整改', '已废弃'])
-  await expect(card(phone, '结算卡已失效')).toContainText(/商户限额\(已执行\)\s*\|\s*交易关闭.*剩余时间：已过期/)
+  await expect(card(phone, '结算卡已失效')).toContainText(/商户限额\(已执行\)\s*交易关闭.*剩余时间：已过期/)
 
   await sandbox.fail({ path: '/mhtmanger/updatePreCheck', kind: 'notices', msg: '商户存在未完成的变更' })
   await openRequest(phone, '证件照片缺失')

@@ -1,4 +1,5 @@
 import { merchantsOf } from '../../data/scope.ts'
+import { firstNameOf } from '../../data/seeds.ts'
 import type { Db, Merchant } from '../../data/types.ts'
 import { gm, refuse, type SignedIn } from '../../handlers.ts'
 import { oldIds, oldPage } from '../../oldRows.ts'
@@ -53,8 +54,9 @@ function openingOf(db: Db, custId: string, bank: string) {
 }
 
 /** The banks know a merchant by its licence and its shop. */
-const nameOf = ({ busName, refName }: Merchant) =>
-  refName === '拾光咖啡科技园店' ? `${busName}深圳市南山区高新技术产业园区科技园分公司` : busName
+const nameOf = (db: Db, merchant: Merchant) =>
+  merchant.busName +
+  (firstNameOf(db, merchant) === '拾光咖啡科技园店' ? '深圳市南山区高新技术产业园区科技园分公司' : '')
 
 function named({ db, user, p }: SignedIn, bank: string = p.TYPE) {
   const merchant = merchantsOf(db, user).find(({ custId }) => custId === p.CUST_ID)
@@ -68,7 +70,7 @@ gm('670014', ({ db, user, p }) => {
     .filter(({ custId }) => !ids.length || ids.includes(custId))
     .map((merchant) => {
       const { custId, status } = openingOf(db, merchant.custId, p.TYPE)
-      return { CUST_ID: custId, BUS_NAME: nameOf(merchant), STATUS: status, MSG: status === '02' ? whyFailed : '' }
+      return { CUST_ID: custId, BUS_NAME: nameOf(db, merchant), STATUS: status, MSG: status === '02' ? whyFailed : '' }
     })
     .filter(({ STATUS }) => p.STATUS === '09' || oldIds(p.STATUS).includes(STATUS))
   return oldPage('DATA', rows, p)
@@ -87,7 +89,7 @@ livePage('digitalBank', ({ db, p }) => {
   const button = (outcome: string, text: string) =>
     `<button onclick="location.replace(location.href + '&outcome=${outcome}')">${text}</button>`
   return `开通数字人民币收款
-<p>${escaped(nameOf(merchant))}</p>
+<p>${escaped(nameOf(db, merchant))}</p>
 <p>${p.outcome ? '已提交，请返回应用。' : button('01', '审核通过') + button('02', '审核不通过')}</p>`
 })
 
@@ -104,7 +106,7 @@ gm('670016', (context) => {
   const { merchant, opening } = named(context)
   const plates = opening.plates.map((plate) => ({
     ...plate,
-    BUS_NAME: nameOf(merchant),
+    BUS_NAME: nameOf(context.db, merchant),
     URL: `${context.origin}/sandbox/pages/pay?code=${plate.CURRENCY_CODE}`,
   }))
   return opening.bank === '1' ? plates[0] : { DATA: plates }

@@ -27,9 +27,7 @@ function placeOf({ db, user, p }: SignedIn) {
   if (!merchant) throw refuse('620102', '商户不存在')
   if (merchant.usrStatus !== '2') throw refuse('620103', '商户未审核通过，暂不能收款')
   if (!p.STORE_ID && !isStoreLevel(user)) return { custId: merchant.custId, storeId: '' }
-  // staff of stores whose session names only their merchant collect for their first store there
-  const stores = storesOf(db, user).filter(({ custId }) => custId === p.CUST_ID)
-  const store = stores.find(({ storeId }) => !p.STORE_ID || storeId === p.STORE_ID)
+  const store = storesOf(db, user).find(({ custId, storeId }) => custId === p.CUST_ID && storeId === p.STORE_ID)
   if (!store) throw refuse('620104', '门店不存在')
   return { custId: merchant.custId, storeId: store.storeId }
 }

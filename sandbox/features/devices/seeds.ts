@@ -1,5 +1,6 @@
 import { storesOf } from '../../data/scope.ts'
 import { seeds } from '../../data/seeds.ts'
+import { settingsOf } from './settings.ts'
 
 const online = (electricity: number, signalLevel: number) => ({ state: { isOnline: true, electricity, signalLevel } })
 
@@ -14,6 +15,7 @@ seeds(14, ({ db, add, account, shop }) => {
   add.device(merchant, 'plate', { equipName: '备用码牌' })
 
   const tables = Array.from({ length: 18 }, (_, i) => add.device(upstairs, 'plate', { equipName: `${i + 1}号桌` }))
+  Object.assign(settingsOf(db, tables[0]!), { codeAmts: '18;38.50', remarkStatus: '0', remarkInfo: '请填写取餐人姓名' })
   const plateSns = tables.slice(0, 3).map((plate) => plate.equipSn)
   add.device(upstairs, 'printer', { equipName: '后厨打印机', plateSns, ...online(100, 4) })
   add.device(hall, 'printer', { equipName: '前台打印机', ...online(64, 5) })

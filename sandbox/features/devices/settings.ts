@@ -19,11 +19,8 @@ const delivered = {
 const minLimit = '50000.00'
 
 /** by serial */
-const deviceSettings = table<Record<string, typeof delivered>>('deviceSettings', (db) => {
-  const { equipSn } = db.devices.find((device) => device.equipName === '1号桌')!
-  return { [equipSn]: { ...delivered, codeAmts: '18;38.50', remarkStatus: '0', remarkInfo: '请填写取餐人姓名' } }
-})
-const settingsOf = (db: Db, { equipSn }: Device) => (deviceSettings(db)[equipSn] ??= { ...delivered })
+const deviceSettings = table<Record<string, typeof delivered>>('deviceSettings', () => ({}))
+export const settingsOf = (db: Db, { equipSn }: Device) => (deviceSettings(db)[equipSn] ??= { ...delivered })
 
 const moreDetails: ((db: Db, device: Device) => Fields | false | undefined)[] = []
 

@@ -1,8 +1,8 @@
 import { Api } from '@/core/api'
-import { openTabs, type QuotaRecord } from '@/features/account/limits/limitTable'
 import { toast } from '@/platform/feedback'
 import { app, pages, pauseTaps } from '@/platform/pages'
 import { nameLabel, type MerchantInfo } from './merchantInfo'
+import { businesses, isOpenIn, type QuotaRecord } from './quota'
 
 let isAsking = false
 
@@ -59,7 +59,7 @@ export const openLimitPages = (custId: string, { prodLineId, isFromStore, oldSub
   gate(
     () => Api.request.useReqQuotaQuery<QuotaRecord | undefined>().runAsync({ custId }),
     (quota = {}) => {
-      if (!openTabs(quota).length) return toast('该商户当前暂未开通任何业务，无法进行操作！')
+      if (!Object.values(businesses).some(isOpenIn(quota))) return toast('该商户当前暂未开通任何业务，无法进行操作！')
       return app.open(`v2/pages/mine/mineMerchant/changeLimit/${prodLineId === 'C' ? 'c' : 'b'}ChangeLimit`, {
         query: { CUST_ID: custId, isFromStore },
         args: { openStatusEntity: quota, oldSubData },

@@ -5,6 +5,7 @@ import {
   formatDateText,
   startOf,
   toValidDate,
+  weekEndOf,
   weekOfMonth,
   weekStartOf,
 } from '@/core/dates'
@@ -43,7 +44,7 @@ export function periodsOf(day: Date): ReportPeriod[] {
   const week = Number(weekOfMonth(digits(day)).week)
   return [
     dayPeriod(day),
-    { type: 1, dateStart: digits(monday), dateEnd: digits(addDays(monday, 6)), week },
+    { type: 1, dateStart: digits(monday), dateEnd: digits(weekEndOf(day)), week },
     monthPeriod(day),
   ]
 }

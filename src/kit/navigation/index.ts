@@ -53,10 +53,6 @@ export function navigateBackTo(route?: Address) {
   if (!route || !app.backTo(route)) app.back()
 }
 
-/** Whether the back gesture leaves the page on screen. */
-export const setPopGesture = (mode: 'none' | 'close' = 'none') =>
-  app.blockBack(mode === 'none' ? () => undefined : undefined)
-
 /** For passwords and the like: the page takes them with `takePageArgs`, and nothing is stored. */
 export const navigateWithArgs = ({ url, args, onResult }: Destination<{ data: unknown }>) =>
   app.open(url, { args, onResult: (data) => onResult?.({ data }) })
@@ -68,5 +64,3 @@ export function takePageArgs<T>(): T | undefined {
   page.args = undefined
   return args
 }
-
-export const usePageResult = useBigResult

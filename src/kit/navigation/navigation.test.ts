@@ -13,7 +13,6 @@ import {
   useBigParams,
   useBigResult,
   usePageQuery,
-  usePageResult,
 } from '.'
 
 const got = vi.fn()
@@ -34,7 +33,7 @@ beforeAll(() => {
     }),
     page('secret', () => {
       got(takePageArgs(), takePageArgs())
-      finish = usePageResult(true).setResult
+      finish = useBigResult(true).setResult
     }),
   ])
 })

@@ -1,6 +1,7 @@
 import { decimal, groupThousands, isAmount } from '@/core/money'
+import { blocks, type QuotaRecord } from '@/features/merchants/quota'
 import { CertImageKind, type Photo } from '@/kit/media'
-import { blocks, type LimitItem, type LimitTab, type QuotaRecord } from './limitTable'
+import type { LimitItem, LimitTab } from './limitTable'
 
 export interface LimitApplicationContent extends QuotaRecord {
   custId: string

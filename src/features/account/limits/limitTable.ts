@@ -1,4 +1,5 @@
 import { decimal } from '@/core/money'
+import { businesses, isOpenIn, type Block, type Business, type QuotaRecord } from '@/features/merchants/quota'
 import icon_sked_bbtx from '@/theme/pictures/icon_sked_bbtx.svg'
 import icon_sked_djk from '@/theme/pictures/icon_sked_djk.svg'
 import icon_sked_jjk from '@/theme/pictures/icon_sked_jjk.svg'
@@ -8,12 +9,6 @@ import wxIcon from '@/theme/pictures/wxIcon.svg'
 import ysfIcon from '@/theme/pictures/ysfIcon.svg'
 import zfbIcon from '@/theme/pictures/zfbIcon.svg'
 
-export const blocks = ['tranLimitParam', 'withdrawLimitParam'] as const
-type Block = (typeof blocks)[number]
-
-/** Amounts in yuan, and flags which only "0" sets. An application has the same blocks. */
-export type QuotaRecord = Partial<Record<Block, Record<string, string | undefined>>>
-
 interface Section {
   typeName: string
   icon: string
@@ -22,10 +17,8 @@ interface Section {
   /** the same for credit cards, which the others cannot be set below */
   creditFields?: string[]
 }
-interface Tab {
+interface Tab extends Business {
   tabTitle: string
-  block: Block
-  openFlag: string
   /** set while an application that changes this tab is under review */
   auditFlag: string
   sections: Section[]
@@ -38,8 +31,7 @@ const fieldsOf = (head: string) => [`${head}Limit`, `${head}DayLimit`, `${head}M
 const limitTable: Tab[] = [
   {
     tabTitle: '扫码交易',
-    block: 'tranLimitParam',
-    openFlag: 'tranLimitSp',
+    ...businesses.scan,
     // in spite of its name
     auditFlag: 'posLimitAuditFlag',
     sections: [
@@ -51,8 +43,7 @@ const limitTable: Tab[] = [
   },
   {
     tabTitle: '刷卡交易',
-    block: 'tranLimitParam',
-    openFlag: 'posLimitSp',
+    ...businesses.card,
     auditFlag: 'cardLimitAuditFlag',
     sections: [
       { typeName: '借记卡', icon: icon_sked_jjk, fields: fieldsOf('inDebit') },
@@ -62,8 +53,7 @@ const limitTable: Tab[] = [
   },
   {
     tabTitle: '笔笔提现',
-    block: 'withdrawLimitParam',
-    openFlag: 'withdrawLimitSp',
+    ...businesses.withdrawal,
     auditFlag: 'withdrawLimitAuditFlag',
     sections: [{ typeName: '提现', icon: icon_sked_bbtx, fields: ['singMaxTxamt', 'dayMaxTxamt', 'monthMaxTxamt'] }],
   },
@@ -113,14 +103,11 @@ function filled({ tabTitle, block, auditFlag, sections }: Tab, quota: QuotaRecor
   return { tabTitle, block, canEdit: limits[auditFlag] !== '0', sectionModelArr }
 }
 
-export const openTabs = (quota: QuotaRecord) =>
-  limitTable.filter(({ block, openFlag }) => quota[block]?.[openFlag] === '0')
-
 const tabsOfCLine = limitTable.filter(({ block }) => block === 'tranLimitParam')
 
 /** The C line always has its two tabs. What was applied for `earlier` fills the tabs that can be changed. */
 export const buildLimitTabs = (isCLine: boolean, quota: QuotaRecord, earlier?: QuotaRecord | null) =>
-  (isCLine ? tabsOfCLine : openTabs(quota)).map((tab) => {
+  (isCLine ? tabsOfCLine : limitTable.filter(isOpenIn(quota))).map((tab) => {
     const plain = filled(tab, quota, {})
     return plain.canEdit && earlier ? filled(tab, quota, earlier) : plain
   })

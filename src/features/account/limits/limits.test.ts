@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
+import type { QuotaRecord } from '@/features/merchants/quota'
 import { applicationOf, diffLimitApplication, firstWrongAmount, itemsOf, retyped } from './application'
-import { appliedTabs, buildLimitTabs, type LimitTab, type QuotaRecord } from './limitTable'
+import { appliedTabs, buildLimitTabs, type LimitTab } from './limitTable'
 import { attachmentsOf, cardProblem, documentsOf, documentsProblem } from './raise/proofs'
 
 const quota = (tranLimitParam: object = {}): QuotaRecord => ({

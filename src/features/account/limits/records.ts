@@ -1,6 +1,6 @@
 import { Api } from '@/core/api'
+import type { QuotaRecord } from '@/features/merchants/quota'
 import type { CodeTable } from '@/kit/rows'
-import type { QuotaRecord } from './limitTable'
 
 export const limitPages = 'v2/pages/mine/mineMerchant/changeLimit'
 
