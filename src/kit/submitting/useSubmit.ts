@@ -47,7 +47,7 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
   const page = usePage()
   const busy = ref(false)
   let isLeaving = false
-  const warning = typeof steps.unknown === 'string' ? steps.unknown : noResult
+  const warning = typeof steps.unknown === 'string' ? steps.unknown : (steps.doubt?.warning ?? noResult)
 
   async function submit(...args: A): Promise<End> {
     if (busy.value) return 'cancelled'

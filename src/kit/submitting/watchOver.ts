@@ -13,8 +13,10 @@ export interface DoubtRules<A extends unknown[], N extends Note> {
   subject: (...args: A) => string
   /** taken just before the request leaves: the amount, and the state that `read` will compare */
   note: (...args: A) => N
-  /** asks the backend whether that write has taken effect */
-  read: (note: N) => Promise<boolean>
+  /** asks the backend whether that write has taken effect; none where only the user can tell */
+  read?: (note: N) => Promise<boolean>
+  /** said before the next attempt, where `unknown` is no text */
+  warning?: string
   /** while `read` fails nothing is sent; otherwise the user may decide to go on */
   mustRead?: boolean
   /** a lost answer is told at once, and `read` waits for the next attempt: for what the backend shows only later */
@@ -38,7 +40,7 @@ export function watchOver<A extends unknown[], N extends Note>(rules: DoubtRules
 
   /** Whether it has taken effect, which the user is then told; undefined: the read has failed. */
   async function lookFor(doubt: Doubt<N>) {
-    const isFound = await rules.read(doubt.note).catch((failure) => {
+    const isFound = await rules.read?.(doubt.note).catch((failure) => {
       if (failure instanceof TypeError) reportError(failure)
       return undefined
     })
