@@ -76,6 +76,23 @@ test('a refusal and a lost answer are told apart, and keep the amount', async ({
   await expect(phone.top.getByRole('button', { name: '612.00' })).toHaveCount(1)
 })
 
+test('a sum without a result is not collected again unawares, also after a restart', async ({ phone, sandbox }) => {
+  await openKeypad(phone)
+  await sandbox.fail({ path: '620003', kind: 'network' })
+  await collect(phone, '612', '2800000000000001')
+  await phone.page.reload()
+  await arrive(phone, '/home/index')
+
+  await go(phone, phone.top.getByText('扫码收款'))
+  await collect(phone, '7', '2800000000000002')
+  await go(phone, '完成')
+  await key(phone, '612')
+  await holdUp(phone, '2800000000000003')
+  await tapTwice(button(phone, '收款'))
+  await answer(phone, '有一笔相同金额的收款结果未知', '仍要继续')
+  await expect(said(phone)).toHaveText('收款成功')
+})
+
 test('nothing is sent without an amount, a merchant and a payer', async ({ phone, sandbox }) => {
   await phone.signIn('13800000001')
   await sandbox.fail({ path: '/mhtmanger/queryAppMerchantList', kind: 'network', times: 2 })

@@ -159,6 +159,7 @@ test('nothing is decided without the information; the back key on the offer lead
   await row(phone, '交接班并结算').tap()
   await answer(phone, '确认关闭交接班结算功能')
   await answer(phone, '未收到操作结果', '我知道了')
+  await expect(settleSwitch(phone)).toHaveAttribute('aria-checked', 'false')
   expect(await sent(sandbox, shift)).toEqual([])
 
   await button(phone, '交班').tap()

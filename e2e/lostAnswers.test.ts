@@ -25,6 +25,13 @@ async function beginOpening(phone: Phone, merchant: string, way: string) {
   await answer(phone, '您将开启提现功能', way)
 }
 
+async function openStation(phone: Phone, list: string) {
+  await phone.signIn(owner)
+  await openTool(phone, '开票管理')
+  await expect(phone.top.getByText('南海加油站')).toBeVisible()
+  await go(phone, list)
+}
+
 const writes: Record<string, Write> = {
   "a card's upgrade": {
     path: '/mhtmanger/accountCardUp',
@@ -99,7 +106,10 @@ const writes: Record<string, Write> = {
       await expect(phone.top.locator('figure img')).toHaveAttribute('src', /^data:/)
       return pageButton(phone, '提交')
     },
-    truth: (phone) => answer(phone, '未收到申诉结果'),
+    async truth(phone) {
+      await answer(phone, '申诉材料提交成功')
+      await arrive(phone, '/settle/index')
+    },
   },
   "a code plate's application for withdrawal": {
     path: '/risk/mhtD0Manage/codePlateMhtD0Apply',
@@ -111,7 +121,7 @@ const writes: Record<string, Write> = {
       return confirming(phone, '申请须知')
     },
     async truth(phone) {
-      await answer(phone, '未收到申请结果')
+      await answer(phone, '申请提交成功')
       await beginOpening(phone, '阿芳花艺', '确认开通')
       await expect(dialog(phone, '已提交开通申请')).toBeVisible()
     },
@@ -129,8 +139,53 @@ const writes: Record<string, Write> = {
       return confirming(phone, '确认申请兴业数币码牌？')
     },
     async truth(phone) {
-      await answer(phone, '未收到')
+      await answer(phone, '申请成功')
       await expect(card(phone, '入库')).toHaveCount(2)
+    },
+  },
+  "a stripe card's authentication": {
+    path: '/mhtmanger/magneticStripeCardAuth',
+    async reach(phone) {
+      await phone.signIn(owner)
+      await openTool(phone, '磁条卡认证')
+      await expect(card(phone, '621700')).toBeVisible()
+      await go(phone, '新增认证')
+      await chooseFile(phone, button(phone, '照片'), 'e2e/code.png')
+      await expect(field(phone, '银行卡号')).toHaveValue(/1001$/)
+      await field(phone, '持卡人姓名').fill('陈大文')
+      await field(phone, '持卡人身份证').fill('440301198506121001')
+      return button(phone, '提交')
+    },
+    async truth(phone) {
+      await answer(phone, '尾号1001的银行卡已认证')
+      await expect(card(phone, '622202******1001')).toBeVisible()
+    },
+  },
+  "a gun's deletion": {
+    path: '/business/oilGun/OilGunInfo/delete',
+    async reach(phone) {
+      await openStation(phone, '油枪管理')
+      return pageButton(phone, '删除').first()
+    },
+    async truth(phone) {
+      await answer(phone, '油枪“01”已删除')
+      await expect(phone.top.locator('.gun').first()).toContainText('油枪编号：02')
+    },
+  },
+  "a fuel station's new good": {
+    path: '/business/invoice/invoiceCommodityDetail/save',
+    async reach(phone) {
+      await openStation(phone, '开票商品管理')
+      await go(phone, button(phone, '新增'))
+      await row(phone, '税收分类编码').tap()
+      await dialog(phone).getByRole('button', { name: '润滑油' }).first().tap()
+      await field(phone, '商品名称').fill('机油')
+      await field(phone, '单价').fill('12')
+      return pageButton(phone, '确认')
+    },
+    async truth(phone) {
+      await answer(phone, '商品“机油”（单价12.00元）已添加')
+      await expect(card(phone, '商品名称：机油')).toHaveCount(1)
     },
   },
 }

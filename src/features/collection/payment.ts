@@ -57,6 +57,8 @@ const rowsOf = (order: Order): Info[] => [
   { label: '交易单号', value: order.ORDER_NO },
 ]
 
+export const checkFirst = '请先在实时流水中确认是否到账，避免重复收款'
+
 interface View {
   state: ResultState
   title: string
@@ -73,7 +75,7 @@ export function viewOf({ payStatus = 'loading', RSPMSG = '', ...order }: Payment
     unknown: {
       state: 'wait',
       title: '收款结果未知',
-      text: '请先在实时流水中确认是否到账，避免重复收款',
+      text: checkFirst,
       button: '返回',
     },
   }

@@ -8,7 +8,7 @@ import { useSubmit } from '@/kit/submitting'
 import { toastShort } from '@/platform/device'
 import { toast } from '@/platform/feedback'
 import { emit, preload, usePage } from '@/platform/pages'
-import { paymentOf, sumOf, unlessPaying, type Order, type Payment, type PayStatus } from './payment'
+import { checkFirst, paymentOf, sumOf, unlessPaying, type Order, type Payment, type PayStatus } from './payment'
 
 const resultPage = 'pages/workbenches/pay/PayResult'
 
@@ -58,6 +58,13 @@ export function useCollection() {
 
   const { runAsync } = useGMScanCollect<Order>()
   const { submit, busy } = useSubmit((request: Request) => runAsync(request).catch(unlessPaying<Order>), {
+    // A payer shows a new code each time, so the backend takes a repeat for another payment. A trade of this amount
+    // may be another customer's: only the cashier can tell.
+    doubt: {
+      subject: ({ TXAMT }) => `collect ${TXAMT}`,
+      note: ({ TXAMT }) => ({ amount: TXAMT }),
+      warning: `有一笔相同金额的收款结果未知，${checkFirst}`,
+    },
     prepare,
     changed: () => emit(tradesChanged),
     done: (answer, request) => show(paymentOf(answer, request.TXAMT), request),

@@ -3,7 +3,7 @@ import { setSettleRefs } from '@/features/settlement/settleRefs'
 import type { MrchRow } from '@/kit/choice'
 import { useRecord } from '@/kit/reading'
 import { noResult, useSubmit } from '@/kit/submitting'
-import { toast } from '@/platform/feedback'
+import { quietly, toast } from '@/platform/feedback'
 import { usePage } from '@/platform/pages'
 import { maySettle, question, say, settles, type HandoverInfo } from './handover'
 
@@ -55,7 +55,7 @@ export function useSettling() {
     refused: ({ code, reason }, merchant) =>
       code === '001003' ? authenticate(merchant) : say(code === '001001' ? notAllowed : reason || '操作失败'),
     unknown() {
-      info.clear()
+      void quietly(info.reload)
       return say(noResult)
     },
   })

@@ -1,4 +1,5 @@
 import { Api } from '@/core/api'
+import { formatAmount } from '@/core/money'
 import type { RoutePath } from '@/platform/pages'
 import type { InvoiceGoods } from './goods'
 
@@ -19,6 +20,8 @@ interface FuelList {
   list: typeof Api.request.oilgunInvoice
   remove: typeof Api.request.oilgunInvoiceDelete
   key: 'id' | 'oilNo'
+  /** what the user knows a row by, also before it has a key */
+  nameOf: (row: FuelRow) => string
 }
 
 export const fuelLists = {
@@ -30,6 +33,7 @@ export const fuelLists = {
     list: Api.request.oilgunInvoice,
     remove: Api.request.oilgunInvoiceDelete,
     key: 'id',
+    nameOf: ({ itemName, amount }) => `商品“${itemName}”（单价${formatAmount(amount)}元）`,
   },
   guns: {
     title: '油枪管理',
@@ -39,5 +43,14 @@ export const fuelLists = {
     list: Api.request.oilgunGunInfo,
     remove: Api.request.oilgunGunInfoDelete,
     key: 'oilNo',
+    nameOf: ({ oilName }) => `油枪“${oilName}”`,
   },
 } satisfies Record<string, FuelList>
+export type FuelKind = keyof typeof fuelLists
+
+/** A page that is not full is the last. */
+export async function allFuelRows(kind: FuelKind, custId: string, currentPage = 1): Promise<FuelRow[]> {
+  const pageSize = 20
+  const { data = [] } = await fuelLists[kind].list<FuelRow[] | undefined>().runAsync({ custId, currentPage, pageSize })
+  return data.length < pageSize ? data : [...data, ...(await allFuelRows(kind, custId, currentPage + 1))]
+}

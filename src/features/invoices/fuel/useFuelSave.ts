@@ -1,13 +1,28 @@
 import type { V2Answer } from '@/core/api'
-import { noResult, useSubmit } from '@/kit/submitting'
+import { noResult, tell, useSubmit } from '@/kit/submitting'
 import { toast } from '@/platform/feedback'
 import { usePage } from '@/platform/pages'
+import { allFuelRows, fuelLists, type FuelKind, type FuelRow } from './fuelLists'
+
+interface Form {
+  send: () => Promise<V2Answer>
+  check: () => string | false | undefined
+  /** the row that it adds; none for a change, which can be sent again */
+  added?: () => FuelRow
+}
 
 /** Saves a form, and leaves it for its list. */
-export function useFuelSave(send: () => Promise<V2Answer>, check: () => string | false | undefined) {
+export function useFuelSave(kind: FuelKind, custId: string, { send, check, added }: Form) {
   const page = usePage()
+  const { nameOf } = fuelLists[kind]
   return useSubmit(send, {
     check,
+    doubt: added && {
+      subject: () => `fuel ${custId} ${nameOf(added())}`,
+      note: () => ({ name: nameOf(added()) }),
+      read: async ({ name }) => (await allFuelRows(kind, custId)).some((row) => nameOf(row) === name),
+      found: ({ name }) => tell(`${name}已添加`).then(() => page.back()),
+    },
     done: ({ msg }) => toast(msg),
     wait: 300,
     leave: () => page.back(),

@@ -24,14 +24,29 @@ interface Application {
   backReason?: string
 }
 
+const underReview = ['01', '04']
+
+async function readApplication(custId: string) {
+  const { data } = await Api.request.queryCodePlateMhtD0Apply<Application | undefined>().runAsync({ custId })
+  return { status: '', ...data }
+}
+
+const tellSent = () => ask(findWithdrawDialog('CodePlateApplySuccess'))
+
 /** Applies for the merchant of the settle refs; with a `taskId`, once more. */
 export function useApplication(leave?: () => unknown) {
   const { runAsync } = Api.request.codePlateMhtD0Apply()
   return useSubmit(
     (taskId: string | undefined) => runAsync({ custId: settleCustId.value, custName: settleCustName.value, taskId }),
     {
+      doubt: {
+        subject: () => `code plate withdrawal ${settleCustId.value}`,
+        note: () => ({ custId: settleCustId.value }),
+        read: async ({ custId }) => underReview.includes((await readApplication(custId)).status),
+        found: () => tellSent().then(leave),
+      },
       changed: refreshList,
-      done: () => ask(findWithdrawDialog('CodePlateApplySuccess')),
+      done: tellSent,
       leave,
       unknown: '未收到申请结果，请核对后再操作',
     },
@@ -45,13 +60,12 @@ export function useApplication(leave?: () => unknown) {
 export function useCodePlateApply(leave?: () => unknown) {
   const page = usePage()
   const application = useApplication(leave)
-  const { runAsync: readApplication } = Api.request.queryCodePlateMhtD0Apply<Application | undefined>()
 
   async function showApplication() {
-    const answer = await readApplication({ custId: settleCustId.value }).catch(() => undefined)
+    const answer = await readApplication(settleCustId.value).catch(() => undefined)
     if (!answer) return
-    const { status = '', taskId, backReason } = answer.data ?? {}
-    if (!['01', '02', '04'].includes(status)) return toast('暂无数据')
+    const { status, taskId, backReason } = answer
+    if (![...underReview, '02'].includes(status)) return toast('暂无数据')
     await page.open('v2/pages/workbenches/settle/codePlateOpenResult', { query: { status, taskId, backReason } })
   }
 
