@@ -1,8 +1,8 @@
 import { Answer, notices, refuse, type Fields } from './answers.ts'
+import type { Session } from './data/types.ts'
 import type { Asked, Fault } from './door.ts'
 import { catchUps, handlers } from './handlers.ts'
 import { reveal } from './masking.ts'
-import type { Session } from './sessions.ts'
 import { now, world, type Logged } from './world.ts'
 
 /** What a door has found in a call: who speaks, and what is asked. */

@@ -1,6 +1,5 @@
 import type { Answer, Fields } from './answers.ts'
-import type { Db, User } from './data/types.ts'
-import type { Session } from './sessions.ts'
+import type { Db, Session, User } from './data/types.ts'
 import type { Moment } from './time.ts'
 
 export { done, masked, notices, page, refuse, type Fields } from './answers.ts'

@@ -1,27 +1,9 @@
 import { randomUUID } from 'node:crypto'
-import type { Db, User } from './data/types.ts'
+import type { Db, Session, Token, User } from './data/types.ts'
 import type { Moment } from './time.ts'
 
-export interface Session {
-  user: User
-  device: string
-  /** ended from elsewhere: by a log-out on all phones, say */
-  ended?: boolean
-  /** the manager password has just been checked: good for one refund, in milliseconds */
-  managerUntil?: number
-}
-
-type Kind = 'access' | 'refresh' | 'biometric' | 'old' | 'file'
-export interface Token {
-  text: string
-  kind: Kind
-  session: Session
-  /** milliseconds */
-  until: number
-}
-
 const minute = 60_000
-const lifetimes: Record<Kind, number> = {
+const lifetimes: Record<Token['kind'], number> = {
   access: 30 * minute,
   refresh: 30 * 24 * 60 * minute,
   biometric: 90 * 24 * 60 * minute,
@@ -29,13 +11,13 @@ const lifetimes: Record<Kind, number> = {
   file: 120 * minute,
 }
 
-function issue(db: Db, kind: Kind, session: Session, now: Moment) {
+function issue(db: Db, kind: Token['kind'], session: Session, now: Moment) {
   const token = { text: randomUUID().replaceAll('-', ''), kind, session, until: now.valueOf() + lifetimes[kind] }
   db.tokens.push(token)
   return token
 }
 
-export function findToken(db: Db, kind: Kind, text: unknown, now: Moment) {
+export function findToken(db: Db, kind: Token['kind'], text: unknown, now: Moment) {
   return db.tokens.find((token) => token.kind === kind && token.text === text && token.until > now.valueOf())
 }
 

@@ -1,5 +1,21 @@
-import type { Session, Token } from '../sessions.ts'
 import type { Moment } from '../time.ts'
+
+export interface Session {
+  user: User
+  device: string
+  /** ended from elsewhere: by a log-out on all phones, say */
+  ended?: boolean
+  /** the manager password has just been checked: good for one refund, in milliseconds */
+  managerUntil?: number
+}
+
+export interface Token {
+  text: string
+  kind: 'access' | 'refresh' | 'biometric' | 'old' | 'file'
+  session: Session
+  /** milliseconds */
+  until: number
+}
 
 /** What several areas share; each has its own tables besides. Sums and counts are computed, never stored. */
 export interface Db {

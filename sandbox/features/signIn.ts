@@ -1,9 +1,9 @@
 import { userDetail } from '../data/userDetail.ts'
-import type { Db, User } from '../data/types.ts'
+import type { Db, Session, User } from '../data/types.ts'
 import { user as newUser, signInCodes } from '../data/users.ts'
 import { api, guestApi, refuse, type Guest } from '../handlers.ts'
 import { des } from '../protocols/ciphers.ts'
-import { findToken, newTokens, oldToken, spend, startSession, type Session } from '../sessions.ts'
+import { findToken, newTokens, oldToken, spend, startSession } from '../sessions.ts'
 import { sendSmsCode, useSmsCode } from '../smsCodes.ts'
 import { table } from '../tables.ts'
 

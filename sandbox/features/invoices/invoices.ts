@@ -3,24 +3,9 @@ import type { Db } from '../../data/types.ts'
 import { refuse, type SignedIn } from '../../handlers.ts'
 import { table } from '../../tables.ts'
 import type { Moment } from '../../time.ts'
-import { chargedDays, keyOf, latestPeriod, periodsOf, type DateType, type DayFees } from './fees.ts'
+import { chargedDays, keyOf, latestPeriod, periodsOf, type DateType } from './fees.ts'
 import { pastInvoices } from './seeds.ts'
-
-export interface Invoice {
-  invoiceId: string
-  custIds: string[]
-  /** what it covers */
-  days: DayFees[]
-  invoiceDateType: DateType
-  /** "01" is paper, whose states have codes of their own */
-  invoiceLine: string
-  status: string
-  /** the state that it is on its way to */
-  next?: { status: string; at: number }
-  time: number
-  /** its buyer, where it goes, and why it has failed: as the detail tells them */
-  texts: Record<string, string | undefined>
-}
+import type { Invoice } from './types.ts'
 
 /** The oldest first. */
 export const invoices = table<Invoice[]>('invoices', pastInvoices)

@@ -1,7 +1,8 @@
 import { api, done, page, refuse, type SignedIn } from '../../handlers.ts'
 import { timeText, type Moment } from '../../time.ts'
 import { periodsOf, sumsOf } from './fees.ts'
-import { invoiceOf, invoices, isPaper, ownMerchants, passing, statusOf, type Invoice } from './invoices.ts'
+import { invoiceOf, invoices, isPaper, ownMerchants, passing, statusOf } from './invoices.ts'
+import type { Invoice } from './types.ts'
 
 const redReason = ['开票有误', '销货退回', '服务中止', '销售折让'].map((refuseReasonName, i) => ({
   refuseReasonName,

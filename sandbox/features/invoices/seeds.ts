@@ -3,7 +3,7 @@ import { seeds } from '../../data/seeds.ts'
 import type { Db } from '../../data/types.ts'
 import type { Moment } from '../../time.ts'
 import { chargedDays, periodsOf, type DateType, type DayFees } from './fees.ts'
-import type { Invoice } from './invoices.ts'
+import type { Invoice } from './types.ts'
 
 seeds(26, ({ add }) => {
   const owner = add.user(1, '连万家', '00', { lacksMenus: ['TMR_JYGJ_DPGL_SXF_DAY'] })

@@ -1,7 +1,7 @@
 import { isOwnerLogin } from '@/core/stores'
-import { gate } from '@/features/merchants/gates'
 import { askMerchants, detailRoute } from '@/features/merchants/merchantList'
 import { askStores, openStore } from '@/features/stores/storeList'
+import { gate } from '@/kit/reading'
 import { app } from '@/platform/pages'
 
 const onlyOf = <Row>(rows?: Row[]) => (rows?.length === 1 ? rows[0] : undefined)

@@ -1,10 +1,11 @@
 import { Api } from '@/core/api'
-import { announce, refreshDetail, refreshStoreList } from '@/features/merchants/events'
+import { announce, refreshDetail } from '@/features/merchants/events'
 import type { Marks } from '@/kit/choice'
 import type { MenuEntry } from '@/kit/chrome'
 import { byRows, usePagedList } from '@/kit/lists'
 import { navigateBackTo } from '@/kit/navigation'
 import { app } from '@/platform/pages'
+import { refreshStoreList } from './events'
 
 export interface StoreRow {
   storeId: string

@@ -33,34 +33,33 @@ const legacyChannels = { ...channels, 9: '银联二维码', 13: '支付宝' }
 export const payChannelText = (order?: OrderCodes) => codeText(channels, order?.TAG)
 export const legacyPayChannelText = (order: OrderCodes) => codeText(legacyChannels, order.TAG)
 
-const statuses = {
-  0: '收款失败',
-  1: '收款成功',
-  2: '支付中',
+/** of money that went back, in both backends */
+const returns = {
   3: '退款失败',
   4: '退款成功',
   5: '退款成功',
   7: '撤销成功',
   8: '撤销失败',
   98: '撤销成功',
+}
+export const refundStatuses = { ...returns, f: '退款成功', g: '退款成功' }
+
+const statuses = {
+  0: '收款失败',
+  1: '收款成功',
+  2: '支付中',
   e: '收款成功',
-  f: '退款成功',
-  g: '退款成功',
+  ...refundStatuses,
 }
 const legacyStatuses = {
   0: '交易失败',
   1: '交易成功',
   2: '支付中',
-  3: '退款失败',
-  4: '退款成功',
-  5: '退款成功',
-  7: '撤销成功',
-  8: '撤销失败',
   11: '交易成功',
   12: '撤销成功',
   13: '撤销成功',
   14: '交易成功',
-  98: '撤销成功',
+  ...returns,
 }
 
 export const orderStatusText = (order?: OrderCodes) => codeText(statuses, order?.ORDER_STATUS)

@@ -3,19 +3,9 @@ import { isOwnerLogin } from '@/core/stores'
 import { maskRange } from '@/core/texts'
 import { codeText } from '@/kit/rows'
 import { bank, channel, customer, desk, known, moment, notes, number, place, yuan } from './detailRows'
+import { refundStatuses } from './orderTexts'
 import type { DetailActions, Item, Section } from './sections'
 import { isCard, isOneOf, type TradeDetail } from './tradeDetail'
-
-const states = {
-  3: '退款失败',
-  4: '退款成功',
-  5: '退款成功',
-  7: '撤销成功',
-  8: '撤销失败',
-  98: '撤销成功',
-  f: '退款成功',
-  g: '退款成功',
-}
 
 /** A pre-authorisation, a guarantee or the completion of one has been cancelled. */
 const isRelease = ({ payWay }: TradeDetail) => isOneOf(payWay, '09', '13', '14', '15')
@@ -35,7 +25,7 @@ function amountItems(detail: TradeDetail): Item[] {
   return [
     {
       amount,
-      value: codeText(states, isRelease(detail) ? '7' : detail.orderStatus),
+      value: codeText(refundStatuses, isRelease(detail) ? '7' : detail.orderStatus),
       tone: 'bad',
       isReserve: detail.isReserve === '1',
     },

@@ -2,33 +2,12 @@ import { shallowReactive, type Component } from 'vue'
 import { onPageEvent, pages } from '@/platform/pages'
 import AskedDialog from './AskedDialog.vue'
 import type { Marker } from './marker'
+import type { Answer, Wording } from './wording'
 
-/** What a dialog says. */
-export interface Wording {
-  title?: string
-  /** the yuan that it asks about */
-  amount?: string
-  /** may end in a trace id */
-  content?: string
-  align?: 'left' | 'center' | 'right'
-  /** a highlighted note under the message */
-  hint?: string
-  hintAlign?: 'left' | 'center' | 'right'
-  /** a small line under the dialog, on the dimmed page */
-  note?: string
-  cancelText?: string
-  confirmText?: string
-  showCancel?: boolean | string
-  /** a tap on the dimmed page closes the dialog */
-  outsideClose?: boolean | string
-  /** a long message scrolls */
-  limitHeight?: boolean
-}
 export interface Question extends Wording {
   /** Offers the tick 下次不在提示. Ticked and confirmed, it is set; while it is set, the answer is "confirm" at once. */
   noAgain?: Marker
 }
-export type Answer = 'confirm' | 'cancel' | 'closed'
 
 interface Asked {
   id: number

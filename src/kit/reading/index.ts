@@ -1,4 +1,5 @@
 export { figuresOf } from './figuresOf'
+export { gate } from './gate'
 export { default as LoadState } from './LoadState.vue'
 export { usePolling } from './usePolling'
 export { useRecord, type Read } from './useRecord'

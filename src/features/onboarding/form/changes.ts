@@ -2,7 +2,7 @@ import type { Bank } from '@/features/account/banks'
 import { china, identityCard, isMasked, validityText, type OnboardingDraft } from '../draft'
 import { branchCodes, holderCodes, isCorporate } from '../fieldPower'
 import type { Form } from './form'
-import type { Person, Validity } from './persons'
+import type { Person, Validity } from './person'
 
 // What else changes with a field.
 

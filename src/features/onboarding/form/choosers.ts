@@ -13,7 +13,7 @@ import { certTypeOptions, orgCertOptions, settleTypeOptions, type SelectorOption
 import { emptyBeneficiary, LONG_TERM_DATE } from '../draft'
 import { setAccountType, setBank, setBankCity, setCertType, setMainType, setValidity } from './changes'
 import type { Form } from './form'
-import type { Person, Validity } from './persons'
+import type { Person, Validity } from './person'
 import { proposePlace } from './place'
 import PopupMerChooseMainType from './PopupMerChooseMainType.vue'
 import { certExpiryDays } from './rules'

@@ -1,7 +1,6 @@
 import type { OnboardingDraft } from '../draft'
 import { powerOf } from '../fieldPower'
-import type { Picture } from './pictureKinds'
-import type { Problem } from './rules'
+import type { PictureExample } from './examples'
 
 /** A new or refused application; one that is only looked at; the answer to a rectification request. */
 export type Mode = 'apply' | 'view' | 'rectify'
@@ -26,6 +25,9 @@ export const formOf = (draft: OnboardingDraft, mode: Mode, memory = noMemory()) 
   edits: (code: Code) => mode === 'apply' || (mode === 'rectify' && powerOf(code, draft).isEdit),
 })
 export type Form = ReturnType<typeof formOf>
+
+/** in words; anything empty: none */
+export type Problem = string | false | undefined
 
 interface Field {
   label: string
@@ -52,6 +54,20 @@ export interface Row extends Field {
   locate?: () => unknown
   choose?: () => unknown
   noArrow?: boolean
+}
+
+export interface Stored {
+  path: string
+  pathFull: string
+}
+/** One place for a picture in the draft. */
+export interface Picture {
+  /** shows what lies there */
+  address: string
+  example?: PictureExample
+  /** takes a stored file, and fills in what can be read on it; false: the picture was not accepted */
+  take: (file: Stored) => unknown
+  remove: () => void
 }
 
 export interface Photo extends Field {

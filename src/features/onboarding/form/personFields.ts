@@ -4,10 +4,9 @@ import img_sfz from '@/theme/pictures/img_sfz.svg'
 import img_sfzfm from '@/theme/pictures/img_sfzfm.svg'
 import { dayText, identityCard } from '../draft'
 import { chooseBirthDate, chooseCertType, chooseGender, chooseNationality, chooseValidity } from './choosers'
-import { fieldsOf, type Form } from './form'
-import type { Person } from './persons'
+import { fieldsOf, type Form, type Problem } from './form'
+import type { Person } from './person'
 import { identityBack, identityFront } from './pictureKinds'
-import type { Problem } from './rules'
 
 const { noChineseNameReg, noEnglishNameReg, noIdCardReg } = StringUtils.reg
 

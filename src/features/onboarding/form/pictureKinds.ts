@@ -9,24 +9,11 @@ import { identityCard, isUnit, LONG_TERM_DATE } from '../draft'
 import { accountNoCodes, isCorporate } from '../fieldPower'
 import { setBank, setBusName, setValidity } from './changes'
 import { certificateExample, examples, type PictureExample } from './examples'
-import type { Form } from './form'
-import { licenceValidity, type Person, type Validity } from './persons'
+import type { Form, Picture, Stored } from './form'
+import type { Person, Validity } from './person'
+import { licenceValidity } from './persons'
 import { splitAddress } from './place'
 import { endsTooSoon } from './rules'
-
-export interface Stored {
-  path: string
-  pathFull: string
-}
-/** One place for a picture in the draft. */
-export interface Picture {
-  /** shows what lies there */
-  address: string
-  example?: PictureExample
-  /** takes a stored file, and fills in what can be read on it; false: the picture was not accepted */
-  take: (file: Stored) => unknown
-  remove: () => void
-}
 
 /** Kept, and nothing more. */
 export function plain<Name extends string>(

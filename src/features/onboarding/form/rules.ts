@@ -1,10 +1,8 @@
 import { addDays, toValidDate } from '@/core/dates'
 import { StoreUtils } from '@/core/stores'
 import { identityCard, isMasked, isUnit, type BeneficiaryEntry, type OnboardingDraft } from '../draft'
-import type { Person } from './persons'
-
-/** in words; anything empty: none */
-export type Problem = string | false | undefined
+import type { Problem } from './form'
+import type { Person } from './person'
 
 const lineBreak = /[\n\r\t]/
 const about = (subject: string, problem: Problem) => problem && subject + problem

@@ -1,6 +1,6 @@
 import { Api } from '@/core/api'
 import { StoreUtils } from '@/core/stores'
-import { gate } from '@/features/merchants/gates'
+import { gate } from '@/kit/reading'
 import { useSubmit } from '@/kit/submitting'
 import { app, emit } from '@/platform/pages'
 import { limitPages, limitsApplied, type LimitRecordRow } from '../records'
