@@ -1,4 +1,4 @@
-import type { Item, Section } from '@/features/transactions/sections'
+import type { Item, Section } from '@/features/transactions/detail/sections'
 import { codeInfo, codeText, type Info } from '@/kit/rows'
 import type { Query } from '@/platform/pages'
 import { states, types } from './orders'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { toValidDate } from '@/core/dates'
-import { compare } from '@/features/transactions/testSections'
+import { compare } from '@/features/transactions/detail/testSections'
 import { buildSupPosDetailGroups } from './detailGroups'
 import { timeLine } from './orders'
 import { siftOf, wholeMonth } from './sift'

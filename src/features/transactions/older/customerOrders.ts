@@ -1,6 +1,6 @@
 import { useGMCustomerOrderList } from '@/core/old-api'
 import type { Query } from '@/platform/pages'
-import { purchasePage, type Purchase } from '../consumption'
+import { purchasePage, type Purchase } from '../customers/consumption'
 
 interface Answer {
   DATA?: Purchase[]

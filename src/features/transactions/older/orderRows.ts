@@ -1,6 +1,7 @@
 import { useUserStore } from '@/core/stores'
 import type { Info } from '@/kit/rows'
-import { known, lastMonth } from '../detailRows'
+import { known, lastMonth } from '../detail/detailRows'
+import type { DetailActions, Item, Section } from '../detail/sections'
 import {
   isCardPayWay,
   isScanPayWay,
@@ -8,8 +9,7 @@ import {
   legacyPayChannelText,
   legacyPayWayName,
 } from '../orderTexts'
-import { maskCard } from '../receipt'
-import type { DetailActions, Item, Section } from '../sections'
+import { maskCard } from '../receipt/receipt'
 import { isOneOf } from '../tradeDetail'
 import type { OldOrder } from './oldOrder'
 

@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from 'vitest'
 import { useUserStore } from '@/core/stores'
-import { compare } from '../testSections'
+import { compare } from '../detail/testSections'
 import { linkedOrder, type OldOrder } from './oldOrder'
 import { buildPaymentSections } from './paymentSections'
 import { buildRefundSections } from './refundSections'

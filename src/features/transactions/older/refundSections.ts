@@ -1,6 +1,6 @@
-import { known, moment, yuan } from '../detailRows'
+import { known, moment, yuan } from '../detail/detailRows'
+import type { DetailActions, Item, Section } from '../detail/sections'
 import { legacyStatusNumber } from '../orderTexts'
-import type { DetailActions, Item, Section } from '../sections'
 import { isOneOf } from '../tradeDetail'
 import type { OldOrder } from './oldOrder'
 import { bars, channel, copied, customer, desk, head, isByCard, ownNumber, payer, terminal } from './orderRows'

@@ -1,8 +1,8 @@
 import { formatDateOrEmpty } from '@/core/dates'
 import { channelName } from '@/core/texts'
 import type { Info } from '@/kit/rows'
-import { known } from './detailRows'
-import { isOneOf, type TradeDetail } from './tradeDetail'
+import { known } from '../detail/detailRows'
+import { isOneOf, type TradeDetail } from '../tradeDetail'
 
 /** A card trade with what its terminal has printed. */
 export interface Receipt extends TradeDetail {

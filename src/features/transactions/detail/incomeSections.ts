@@ -2,6 +2,8 @@ import { decimal, formatAmount } from '@/core/money'
 import { StoreUtils } from '@/core/stores'
 import { cardTypeNames } from '@/core/texts'
 import { codeInfo, codeText, type CodeTable, type Info } from '@/kit/rows'
+import { discountFlagText, isScanPayWay } from '../orderTexts'
+import { isCard, isDigital, isOneOf, type TradeDetail } from '../tradeDetail'
 import {
   bank,
   channel,
@@ -16,9 +18,7 @@ import {
   receiptCode,
   yuan,
 } from './detailRows'
-import { discountFlagText, isScanPayWay } from './orderTexts'
 import type { DetailActions, Item, Section } from './sections'
-import { isCard, isDigital, isOneOf, type TradeDetail } from './tradeDetail'
 
 const states: CodeTable = {
   0: ['支付失败', 'bad'],

@@ -2,8 +2,8 @@ import { formatDateOr } from '@/core/dates'
 import { decimal } from '@/core/money'
 import type { PageOf } from '@/kit/lists'
 import type { Figure } from '@/kit/rows'
-import { payChannelText, payWayTypeText, type OrderCodes } from './orderTexts'
-import { isOneOf } from './tradeDetail'
+import { payChannelText, payWayTypeText, type OrderCodes } from '../orderTexts'
+import { isOneOf } from '../tradeDetail'
 
 /** One trade of a customer, with the sums of its day. */
 export interface Purchase extends OrderCodes {

@@ -5,8 +5,8 @@ import { ask } from '@/kit/dialogs'
 import { useSubmit } from '@/kit/submitting'
 import { toast } from '@/platform/feedback'
 import { usePage } from '@/platform/pages'
-import type { OrderRecord } from './orderRecord'
-import { isOneOf, isRefundView, type TradeDetail } from './tradeDetail'
+import type { OrderRecord } from '../orderRecord'
+import { isOneOf, isRefundView, type TradeDetail } from '../tradeDetail'
 
 function mayRefund() {
   const { REF_POWER, DAY_REF_POWER } = StoreUtils.userStore.userPower

@@ -2,10 +2,10 @@ import { formatAmount } from '@/core/money'
 import { isOwnerLogin } from '@/core/stores'
 import { maskRange } from '@/core/texts'
 import { codeText } from '@/kit/rows'
+import { refundStatuses } from '../orderTexts'
+import { isCard, isOneOf, type TradeDetail } from '../tradeDetail'
 import { bank, channel, customer, desk, known, moment, notes, number, place, yuan } from './detailRows'
-import { refundStatuses } from './orderTexts'
 import type { DetailActions, Item, Section } from './sections'
-import { isCard, isOneOf, type TradeDetail } from './tradeDetail'
 
 /** A pre-authorisation, a guarantee or the completion of one has been cancelled. */
 const isRelease = ({ payWay }: TradeDetail) => isOneOf(payWay, '09', '13', '14', '15')

@@ -1,8 +1,8 @@
 import { Api, type V2Answer } from '@/core/api'
 import { formatDateOrEmpty } from '@/core/dates'
 import type { Query } from '@/platform/pages'
+import { daysOf } from '../useTrade'
 import { purchasePage, type Purchase } from './consumption'
-import { daysOf } from './useTrade'
 
 /** The sums and fees are those of the row's day. */
 type Row = Partial<

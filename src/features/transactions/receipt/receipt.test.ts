@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { productSections } from './productSections'
+import { productSections } from '../detail/productSections'
+import { compare } from '../detail/testSections'
 import { maskReceiptCard, receiptNames } from './receipt'
-import { compare } from './testSections'
 
 test.each([
   [undefined, 'A', 'A', 'S'],

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test } from 'vitest'
 import { StoreUtils } from '@/core/stores'
 import type { Info } from '@/kit/rows'
+import type { TradeDetail } from '../tradeDetail'
 import { incomeSections } from './incomeSections'
 import { refundSections } from './refundSections'
 import { compare } from './testSections'
-import type { TradeDetail } from './tradeDetail'
 
 const actions = { setCustomerInfo() {}, seeCustomerTran() {}, seeProductInfo() {} }
 const powers = { currentAdminType: '00', userPower: { CUSTOMER_POWER: '1' } }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { StoreUtils, useUserStore } from '@/core/stores'
+import type { TradeDetail } from '../tradeDetail'
 import { detailButtons, refundShortage } from './btnConfig'
-import type { TradeDetail } from './tradeDetail'
 
 const signIn = (LOGIN_TYPE: string, powers = {}) => {
   useUserStore().LOGIN_TYPE = LOGIN_TYPE

@@ -4,9 +4,9 @@ import { StoreUtils } from '@/core/stores'
 import { payTypeText } from '@/core/texts'
 import { copyText } from '@/kit/controls'
 import type { Info } from '@/kit/rows'
-import { yuanAmountText } from './orderTexts'
+import { yuanAmountText } from '../orderTexts'
+import { isCard, isDigital, isOneOf, type TradeDetail } from '../tradeDetail'
 import type { DetailActions, Item, Section } from './sections'
-import { isCard, isDigital, isOneOf, type TradeDetail } from './tradeDetail'
 
 /** A row that is there only when it has something to say. */
 export const known = (label: string, value?: string): Info => ({ label, value, show: !!value })

@@ -1,8 +1,8 @@
 import { decimal } from '@/core/money'
+import { yuanAmountText } from '../orderTexts'
+import type { TradeDetail } from '../tradeDetail'
 import { yuan } from './detailRows'
-import { yuanAmountText } from './orderTexts'
 import type { Section } from './sections'
-import type { TradeDetail } from './tradeDetail'
 
 /** What was bought with one order. */
 export const productSections = ({ orderNo, codeNo, productDetails = [], txAmt, disTxAmt }: TradeDetail): Section[] => [
