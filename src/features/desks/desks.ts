@@ -72,6 +72,9 @@ const kindNames: Record<string, string> = {
 }
 export const deviceKindName = (code = '') => kindNames[code] ?? ''
 
+/** In a sentence: "二楼" reads "二楼收银台", and so does a desk that is called that already. */
+export const deskTitle = (cashName = '') => (cashName.endsWith('收银台') ? cashName : `${cashName}收银台`)
+
 export const deviceName = ({ equipName, equipClass }: DeskCodePlate) => equipName || equipClass || ''
 export const isPrinter = ({ printFun, printerStatus }: DeskDevice) => printFun === '1' && printerStatus === '1'
 export const plateCount = ({ codeNum }: DeskDevice) => Math.max(0, parseInt(codeNum ?? '') || 0)

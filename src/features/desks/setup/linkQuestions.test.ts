@@ -25,6 +25,7 @@ test.each([
 test.each([
   ['', false, undefined],
   ['二楼', false, '收银员小丽已关联至二楼收银台，重新关联至当前收银台？'],
+  ['二楼收银台', false, '收银员小丽已关联至二楼收银台，重新关联至当前收银台？'],
   ['二楼', true, '取消关联收银员小丽?'],
 ])('a cashier at "%s", chosen: %s', (cashName, isChosen, question) => {
   expect(cashierQuestion({ loginName: '1', userName: '小丽', cashName }, isChosen)).toBe(question)

@@ -1,4 +1,4 @@
-import { deviceName, plateCount, type DeskCashier, type DeskDevice } from '../desks'
+import { deskTitle, deviceName, plateCount, type DeskCashier, type DeskDevice } from '../desks'
 
 // What is asked before a tap links something to a desk or takes it away; undefined: nothing.
 
@@ -12,10 +12,10 @@ export function deviceQuestion(device: DeskDevice, isChosen: boolean) {
   const plates = plateCount(device)
   if (isChosen) return `取消关联设备${name}？${plates ? ` 解绑后其下${plates}个码牌将一并从该收银台解除关联` : ''}`
   if (!device.cashName) return platesQuestion(device)
-  return `设备${name}已绑定至${device.cashName}收银台，重新关联至当前收银台？${plates ? `其下${plates}个码牌一并被关联` : ''}`
+  return `设备${name}已绑定至${deskTitle(device.cashName)}，重新关联至当前收银台？${plates ? `其下${plates}个码牌一并被关联` : ''}`
 }
 
 export function cashierQuestion({ userName = '', cashName }: DeskCashier, isChosen: boolean) {
   if (isChosen) return `取消关联收银员${userName}?`
-  return cashName ? `收银员${userName}已关联至${cashName}收银台，重新关联至当前收银台？` : undefined
+  return cashName ? `收银员${userName}已关联至${deskTitle(cashName)}，重新关联至当前收银台？` : undefined
 }
