@@ -1,3 +1,4 @@
+export { default as AddCard } from './AddCard.vue'
 export { default as Article, type Block } from './Article.vue'
 export { default as ArticlePage } from './ArticlePage.vue'
 export { default as BottomBar } from './BottomBar.vue'
