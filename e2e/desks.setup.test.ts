@@ -5,6 +5,7 @@ import { openHandover, overtake } from './steps/desks'
 
 const saving = '/equip/addEquipCashier'
 const nameField = (phone: Phone) => phone.top.getByPlaceholder('请输入收银台名称', { exact: true })
+const popup = (phone: Phone) => phone.top.getByRole('dialog', { name: '搜索' })
 const confirm = (phone: Phone) => go(phone, pageButton(phone, '确认'))
 
 test('a desk is added in one page set and changed in the other', async ({ phone, sandbox }) => {
@@ -129,10 +130,11 @@ test('the older add page takes its owner from the page of merchants, and loads a
   await phone.open(owners)
   await button(phone, '确认').tap()
   await expect(phone.toast).toHaveText('请选择商户')
-  await phone.top.getByRole('searchbox').fill('咖啡南山')
-  await expect(phone.top.getByRole('checkbox')).toHaveCount(1)
-  await tick(phone, '拾光咖啡南山店').tap()
-  await confirm(phone)
+  await searchFromBar(phone, '咖啡南山')
+  await expect(popup(phone).getByRole('checkbox')).toHaveCount(1)
+  await expect(popup(phone).getByText('没有更多了')).toBeVisible()
+  await popup(phone).getByRole('checkbox').tap()
+  await go(phone, popup(phone).getByRole('button', { name: '确认' }))
   await expect(row(phone, '选择所属商户')).toContainText('拾光咖啡南山店')
   await expect(row(phone, '关联收银员')).toContainText(/[1-9]个/)
 
@@ -144,6 +146,29 @@ test('the older add page takes its owner from the page of merchants, and loads a
   await confirm(phone)
   await go(phone, button(phone, '保存'))
   expect(await sent(sandbox, '660121')).toMatchObject([{ CASH_NAME: '总台', CUST_ID: '826440358010001', STORE_ID: '' }])
+})
+
+test('a cancelled search reads the older lists again, and drops the merchant that was ticked in it', async ({
+  phone,
+  sandbox,
+}) => {
+  const cancel = () => popup(phone).getByRole('button', { name: '取消' }).tap()
+  const asked = async (code: string) => (await sent(sandbox, code)).map((call) => call.SEARCH_VALUE)
+  await phone.signIn('13800000001')
+  await openTool(phone, '收银台(旧版)')
+  await searchFromBar(phone, '一楼大堂')
+  await expect.poll(async () => (await asked('660120')).at(-1)).toBe('一楼大堂')
+  await cancel()
+  await expect.poll(async () => (await asked('660120')).at(-1)).toBe('')
+
+  await phone.open('/pages/workbenches/cashier/cashierAddMerchantPage?CUST_ID=826440358010004')
+  await expect(tick(phone, '826440358010004')).toBeChecked()
+  await searchFromBar(phone, '咖啡南山')
+  await popup(phone).getByRole('checkbox').tap()
+  await expect(popup(phone).getByRole('checkbox')).toBeChecked()
+  await cancel()
+  await expect(popup(phone)).toBeHidden()
+  await expect(phone.top.getByRole('checkbox', { checked: true })).toContainText('826440358010004')
 })
 
 test('the devices of an earlier owner, which come late, are not offered', async ({ phone }) => {

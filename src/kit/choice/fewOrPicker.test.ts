@@ -35,3 +35,14 @@ test.each([
   await shown.get('[role=button]').trigger('click')
   expect(shown.emitted('pick')).toHaveLength(1)
 })
+
+test.each([
+  ['xxy', ['连锁 linked', 'linked', '']],
+  [' xx', ['', '连锁 linked', 'linked']],
+  ['xyx', ['', '', '']],
+])('neighbours of one chain hang together: "%s"', (chains, drawn) => {
+  const items = [...chains].map((chain, i) => ({ id: `${i}`, name: '店', chain: chain.trim() }))
+  const rows = block('', '', { items }).findAll('[role=checkbox]')
+  const marks = rows.map((row) => [row.text().includes('连锁') && '连锁', row.find('.link').exists() && 'linked'])
+  expect(marks.map((words) => words.filter(Boolean).join(' '))).toEqual(drawn)
+})
