@@ -1,4 +1,5 @@
 import { onMounted } from 'vue'
+import { Api } from '@/core/api'
 import { StoreUtils } from '@/core/stores'
 import { usePage } from '@/platform/pages'
 import type { AuthIds } from '../authorities/selection'
@@ -30,6 +31,12 @@ export interface RoleForm extends AuthIds {
 }
 
 export const roleTypeName = (roleType: string) => StoreUtils.multiSubListsStore.getText('MERCHANT_ROLE_TYPE', roleType)
+
+/** After a lost answer, the list says what has become of a role. */
+export async function isRoleListed(fits: (role: RoleRow) => boolean) {
+  const { data } = await Api.request.useReqRoleList<RoleRow[] | undefined>().runAsync({ PageNum: 1, G_NumPerPag: 100 })
+  return !!data?.some(fits)
+}
 
 /** Roles are the owner's: anyone else is sent back, and his page should ask for nothing. */
 export function useOwnerOnly() {
