@@ -4,6 +4,7 @@ import { endSession } from '@/core/session'
 import { isOwnerLogin, StoreUtils } from '@/core/stores'
 import { StringUtils } from '@/core/texts'
 import type { Query } from '@/platform/pages'
+import { loadUserDetail } from '@/shell/userContext'
 
 /** What the user has typed. */
 interface Typed {
@@ -30,6 +31,8 @@ interface PasswordForm {
   /** whose new password the backend judges first; a manager password is not judged */
   judgedFor?: (typed: Typed) => string
   change: Send
+  /** after a lost answer; only of a first password can the backend tell */
+  isSet?: () => Promise<boolean>
   success: string
   done?: () => void
   /** milliseconds until the page goes back */
@@ -52,32 +55,34 @@ const signInAnew = {
   success: '修改成功，请重新登录',
   done: endSession,
 }
-const managerPassword = {
+const hasManagerPassword = () => StoreUtils.userStore.havingManagerPwd === '1'
+const managerPassword = () => ({
   title: '设置管理员密码',
   hint: '请输入6位数字密码',
   filter: notNumber,
   strength: { pattern: /^\d{6}$/, errorMessage: '管理员密码长度为6位' },
+  isSet: StoreUtils.userStore.havingManagerPwd === '0' ? () => loadUserDetail().then(hasManagerPassword) : undefined,
   success: '修改成功',
   /** the next change asks for this one, also before the user's details load again */
   done: () => void (StoreUtils.userStore.havingAdminPwd = '1'),
   backAfter: 1000,
-}
+})
 
 const sendOwnCode = (verificationType: string) => () => request.useReqSendCodeWithToken().runAsync({ verificationType })
 const newPassword = ({ newPwd }: Typed) => ({ newPassword: encryptLoginPassword(newPwd) })
 const bothPasswords = (typed: Typed) => ({ oldPassword: encryptLoginPassword(typed.oldPwd), ...newPassword(typed) })
 
 const BossPage = (): PasswordForm => ({
-  ...managerPassword,
+  ...managerPassword(),
   sendCode: sendOwnCode('05'),
   change: (typed) => request.useReqMgrPwd().runAsync({ verificationCode: typed.code, ...newPassword(typed) }),
 })
 
 function StaffPage(): PasswordForm {
-  const asksOld = StoreUtils.userStore.havingManagerPwd === '1'
+  const asksOld = hasManagerPassword()
   const passwords = asksOld ? bothPasswords : newPassword
   return {
-    ...managerPassword,
+    ...managerPassword(),
     asksOld,
     change: (typed) => request.useReqUpdateMgrPwd().runAsync(passwords(typed)),
   }
