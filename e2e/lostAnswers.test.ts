@@ -1,8 +1,10 @@
 import type { Locator } from '@playwright/test'
 import { expect, tapTwice, test, type Phone } from './app'
-import { answer, arrive, button, card, dialog, go, openMine, openTool, pageButton, row, sent, showFace } from './steps'
+import { answer, arrive, button, card, dialog, dialogsGone, go, openMine, openTool } from './steps'
+import { pageButton, row, sent, showFace } from './steps'
 import { field, openMerchant } from './steps/account'
-import { chooseFile } from './steps/photos'
+import { openDevices, openSetting } from './steps/devices'
+import { chooseFile, choosePhoto, photos, tile } from './steps/photos'
 import { tapOnCard } from './steps/settlement'
 import { edit, openList } from './steps/staff'
 
@@ -19,6 +21,18 @@ interface Write {
 
 const owner = '13800000001'
 const confirming = (phone: Phone, text: string) => dialog(phone, text).getByRole('button', { name: '确认' })
+
+async function openRoles(phone: Phone) {
+  await openList(phone)
+  await go(phone, pageButton(phone, '角色管理'))
+}
+
+async function typeNewPassword(phone: Phone, account: string, entry: string, password: string) {
+  await phone.signIn(account)
+  await phone.open('/v2/pages/settings/safe/index')
+  await go(phone, entry)
+  for (const label of ['新密码', '确认密码']) await phone.top.getByLabel(label, { exact: true }).fill(password)
+}
 
 async function beginOpening(phone: Phone, merchant: string, way: string) {
   await tapOnCard(phone, merchant, '提现')
@@ -78,6 +92,112 @@ const writes: Record<string, Write> = {
       await expect(card(phone, '13800000010')).toBeVisible()
       await expect(card(phone, '13800000005')).toHaveCount(0)
     },
+  },
+  'a new role': {
+    path: '/merchantRole/saveRole',
+    async reach(phone) {
+      await openRoles(phone)
+      await go(phone, pageButton(phone, '添加'))
+      await phone.top.getByLabel('角色名称').fill('帮工')
+      await phone.top.getByLabel('角色描述').fill('临时')
+      await row(phone, '角色类型').tap()
+      await answer(phone, '角色类型')
+      await expect(row(phone, '预设权限')).toContainText('已配置')
+      return pageButton(phone, '确认添加')
+    },
+    async truth(phone) {
+      await go(phone, confirming(phone, '角色“帮工”已在角色列表中'))
+      await expect(card(phone, '帮工')).toHaveCount(1)
+    },
+  },
+  "a role's deletion": {
+    path: '/merchantRole/deleteRole',
+    async reach(phone) {
+      await openRoles(phone)
+      await card(phone, '周末兼职').getByRole('button', { name: '删除' }).tap()
+      return confirming(phone, '确认删除角色')
+    },
+    async truth(phone) {
+      await answer(phone, '该角色已删除')
+      await expect(card(phone, '值班店长')).toBeVisible()
+      await expect(card(phone, '周末兼职')).toHaveCount(0)
+    },
+  },
+  'a first manager password': {
+    path: '/setting/updateAppAdminPassword',
+    async reach(phone) {
+      await typeNewPassword(phone, '13800000005', '设置管理员密码', '111222')
+      return pageButton(phone, '确认')
+    },
+    async truth(phone) {
+      await go(phone, confirming(phone, '上次提交的密码已生效'), '修改管理员密码')
+      await expect(phone.top.getByLabel('旧密码')).toBeVisible()
+    },
+  },
+  'a new password': {
+    path: '/setting/updateUserPassword',
+    async reach(phone) {
+      await typeNewPassword(phone, owner, '修改登录密码', 'Xyz98765')
+      await phone.top.getByLabel('旧密码').fill('Abc12345')
+      return pageButton(phone, '确认')
+    },
+    async truth(phone) {
+      await answer(phone, '新密码可能已生效')
+      await dialogsGone(phone)
+      await pageButton(phone, '确认').tap()
+      await answer(phone, '仍要继续', '取消')
+    },
+  },
+  'a marketing text': {
+    path: '/equip/equipMerc/insertOrUpdateMarketing',
+    async reach(phone) {
+      await openDevices(phone)
+      await openSetting(phone, 'YX30140028', '营销播报')
+      await go(phone, button(phone, '新增'))
+      await phone.top.getByLabel('营销标题').fill('特价')
+      await phone.top.getByLabel('营销播报内容').fill('今日特价')
+      return button(phone, '确认')
+    },
+    async truth(phone) {
+      await go(phone, confirming(phone, '“特价”已在列表中'))
+      await expect(card(phone, '今日特价')).toHaveCount(1)
+    },
+  },
+  "a certificate's renewal": {
+    path: '/mhtmanger/updateCert',
+    async reach(phone) {
+      await phone.signIn('13800015002')
+      await go(phone, '去更新', '立即更新')
+      await choosePhoto(phone, tile(phone, '营业执照').getByText('营业执照'))
+      await expect(photos(phone)).toHaveCount(1)
+      return button(phone, '提交')
+    },
+    async truth(phone) {
+      await go(phone, confirming(phone, '上次提交的证件已更新'))
+      await expect(phone.top.getByText('商户简称：')).toHaveText([/远山山货行/])
+    },
+  },
+  "a merchant's new name": {
+    path: '/mhtmanger/updateMerChantName',
+    async reach(phone) {
+      await openMerchant(phone, '阿芳花艺')
+      await go(phone, '基本资料', '商户简称')
+      await phone.top.getByPlaceholder('请输入商户简称').fill('阿芳花艺生活馆')
+      return button(phone, '保存修改')
+    },
+    async truth(phone) {
+      await go(phone, confirming(phone, '商户简称已修改为“阿芳花艺生活馆”'))
+      await expect(row(phone, '商户简称')).toContainText('阿芳花艺生活馆')
+    },
+  },
+  'a vote': {
+    path: '670002',
+    async reach(phone) {
+      await phone.signIn(owner)
+      await phone.open(`/pages/mine/helper/ProblemInfo?data=${encodeURIComponent('{"url":"2"}')}`)
+      return button(phone, '有帮助')
+    },
+    truth: (phone) => expect(button(phone, '有帮助')).toHaveAttribute('aria-pressed', 'true'),
   },
   "a store's unbinding": {
     path: '/merchantStore/bindings',
