@@ -34,8 +34,13 @@ export const roleTypeName = (roleType: string) => StoreUtils.multiSubListsStore.
 
 /** After a lost answer, the list says what has become of a role. */
 export async function isRoleListed(fits: (role: RoleRow) => boolean) {
-  const { data } = await Api.request.useReqRoleList<RoleRow[] | undefined>().runAsync({ PageNum: 1, G_NumPerPag: 100 })
-  return !!data?.some(fits)
+  const { runAsync: list } = Api.request.useReqRoleList<RoleRow[] | undefined>()
+  const G_NumPerPag = 100
+  for (let PageNum = 1; ; PageNum++) {
+    const roles = (await list({ PageNum, G_NumPerPag })).data ?? []
+    if (roles.some(fits)) return true
+    if (roles.length < G_NumPerPag) return false
+  }
 }
 
 /** Roles are the owner's: anyone else is sent back, and his page should ask for nothing. */
