@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { reactive, toRefs } from 'vue'
+import { shallowReactive, toRefs } from 'vue'
 import { localEncryptedStorage, persist } from './persist'
 
 /** A feature that the backend grants the user. */
@@ -25,7 +25,8 @@ type MenuDictionary = Record<string, MenuNode>
 const empty = () => ({ appMenuTree: [] as MenuNode[], appMenuTreeDic: {} as MenuDictionary })
 
 export const useAppMenuTree = defineStore('v2-AppMenuTree', () => {
-  const state = reactive(empty())
+  // hundreds of nodes, always replaced as a whole: Vue need not watch each of them
+  const state = shallowReactive(empty())
   persist('v2-AppMenuTree', state, localEncryptedStorage)
   return { ...toRefs(state), $reset: () => void Object.assign(state, empty()) }
 })
