@@ -16,7 +16,7 @@ export function useKeptPlace(renewals: () => number, scroller?: Readonly<Ref<HTM
     const list = scroller?.value
     if (!list?.scrollTop) return
     const edge = topOf(list)
-    const row = [...list.querySelectorAll('.block > *, .rows > *')].find((one) => topOf(one) >= edge)
+    const row = [...list.querySelectorAll('.block > :not([hidden])')].find((one) => topOf(one) >= edge)
     if (!row) return
     const before = topOf(row)
     await nextTick()
