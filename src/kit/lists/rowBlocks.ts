@@ -3,6 +3,8 @@ export interface RowBlock<Row> {
   /** the place of its first row in the list */
   from: number
   rows: Row[]
+  /** It came above older rows, and is never skipped: a guess at its height would move the user's place. */
+  isInserted?: boolean
 }
 
 /**
@@ -25,6 +27,12 @@ export function rowBlocks<Row extends object>(size = 25) {
       const block = blocks.at(-1)!
       block.rows.push(row)
       homes.set(idOf(row), block.key)
+    }
+    // keys are given in the order of coming
+    let oldestBelow = Infinity
+    for (const block of [...blocks].reverse()) {
+      block.isInserted = block.key > oldestBelow
+      oldestBelow = Math.min(oldestBelow, block.key)
     }
     return blocks
   }
