@@ -40,6 +40,20 @@ test('after a reload, too', async ({ phone }) => {
   expect(await depth(phone)).toBe(1)
 })
 
+test('going back uncovers the page arrived at, and not the one below it', async ({ phone }) => {
+  for (let i = 0; i < 2; i++) await openAgain(phone)
+  const lowest = phone.page.locator('.page').first()
+  await expect(phone.page.locator('.page.covered')).toHaveCount(2)
+  await lowest.evaluate((page) =>
+    new MutationObserver(() => page.matches('.covered') || page.setAttribute('data-seen', '')).observe(page, {
+      attributeFilter: ['class'],
+    }),
+  )
+  await back(phone)
+  await expect(phone.page.locator('.page.covered')).toHaveCount(1)
+  await expect(lowest).not.toHaveAttribute('data-seen')
+})
+
 test('a covered page keeps its place', async ({ phone }) => {
   const button = phone.top.getByText(again)
   await button.evaluate((element) => {

@@ -26,7 +26,7 @@ test('part of an old payment goes back, and the rest can still be refunded', asy
   const day = top.locator('.day').nth(28)
   await day.locator('header').tap()
   const trade = day.locator('.trade', { hasText: '+' }).first()
-  const paid = Number((await trade.locator('b').innerText()).replace(/[+,]/g, ''))
+  const paid = Number((await trade.locator('b').textContent())!.replace(/[+,]/g, ''))
   await trade.tap({ trial: true })
   const place = (await trade.boundingBox())!.y
   await trade.tap()
