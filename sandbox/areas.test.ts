@@ -65,10 +65,12 @@ test("an area's account, merchant, popup and page move no trade of the others", 
   expect(await data('/system/popover/unifyPopup', { custId })).not.toContainEqual({ popType: '99' })
 })
 
-test('a merchant keeps what is seeded for it under a new short name', () => {
+test('a merchant or a device keeps what is seeded for it under a new name', () => {
   const [usual, renamed] = [seed(china(testStart)), seed(china(testStart))]
   for (const merchant of renamed.merchants) merchant.refName += '新'
-  for (const name of ['openShopApplications', 'activations', 'handoverSettling', 'settleTerms', 'supPosOrders'])
+  for (const device of renamed.devices) device.equipName += '新'
+  const tables = ['openShopApplications', 'activations', 'handoverSettling', 'settleTerms', 'supPosOrders']
+  for (const name of [...tables, 'deviceSettings'])
     expect(named(renamed, name).get(), name).toEqual(named(usual, name).get())
 })
 

@@ -31,7 +31,7 @@ export { default as Tag } from './Tag.vue'
 export { default as TaskCard } from './TaskCard.vue'
 export { default as TickRow } from './TickRow.vue'
 
-// the same pieces under the names and properties that many pages are written with
+// the same pieces under the names and properties of the app's older components
 export { default as CardLayout } from './CardLayout.vue'
 export { default as CertificationCell } from './CertificationCell.vue'
 export { default as CustomPanelBtn } from './CustomPanelBtn.vue'
