@@ -16,7 +16,7 @@ const services = [
   ['生意贷', '凭流水申请，随借随还'],
   ['门店保险', '一天一元起'],
   ['进货分期', '先进货后付款'],
-  ['税务管家', '报税提醒不漏期'],
+  ['税务管家', '按期提醒报税'],
 ]
 
 /** By position: "2" popups, "3" floating, "4" banners, "7" value-added services. "~" is the address of the sandbox. */
