@@ -30,7 +30,7 @@ TMR_JYGJ|经营工具
   TMR_JYGJ_ZJGL|资金管理
     TMR_JYGJ_ZJGL_SMSK|扫码收款|collect|/pages/workbenches/pay/index|?
     TMR_JYGJ_ZJGL_SSLS|实时流水|tools/live|/v2/pages/workbenches/tran/TransactionList
-    TMR_JYGJ_ZJGL_LSTJ|流水统计|limit|/v2/pages/workbenches/tran/SelectBilList|m
+    TMR_JYGJ_ZJGL_LSTJ|流水统计|tools/sums|/v2/pages/workbenches/tran/SelectBilList|m
     TMR_JYGJ_ZJGL_TK|退款|refund|/pages/workbenches/refund/refundSearch/refundSearch
     TMR_JYGJ_ZJGL_TKJL|退款记录|slip|/pages/workbenches/refund/refundRecord/refundRecord
     TMR_JYGJ_ZJGL_JSTX|结算提现|withdraw|/v2/pages/workbenches/settle/index|m
@@ -43,7 +43,7 @@ TMR_JYGJ|经营工具
       TMR_JYGJ_ZJGL_ZB_TXZB|提现账本|withdraw|/pages/home/books/withdrawal/recordListView
     TMR_JYGJ_ZJGL_JJB|交接班|shift|/pages/workbenches/shift/index
     TMR_JYGJ_ZJGL_CJSK|超级收款查询|tools/find|/pages/workbenches/superPosManager/index|m
-    TMR_JYGJ_ZJGL_SZRMB|数字人民币|qrcode|/pages/digital/index|o
+    TMR_JYGJ_ZJGL_SZRMB|数字人民币|tools/coin|/pages/digital/index|o
     TMR_JYGJ_ZJGL_CBJ|备用金|tools/safe|/pages/workbenches/imprest/index|?o
   TMR_JYGJ_DPGL|店铺管理
     TMR_JYGJ_DPGL_SBGL|设备管理|terminal|/v2/pages/workbenches/deviceManagement/index
@@ -61,7 +61,7 @@ TMR_JYGJ|经营工具
     TMR_JYGJ_YXGJ_QLYJL|客户运营|tools/customers|~/pages/marketing|m
     TMR_JYGJ_YXGJ_JYZS|经营助手|service|~/pages/assistant|m
     TMR_JYGJ_YXGJ_TG|团购门店|store|/pages/workbenches/tiktok/index|m
-    TMR_JYGJ_YXGJ_HDJL|活动奖励|role|/pages/workbenches/activity/index|?!o
+    TMR_JYGJ_YXGJ_HDJL|活动奖励|tools/gift|/pages/workbenches/activity/index|?!o
   TMR_JYGJ_ZZFW|增值服务
     TMR_JYGJ_ZJGL_SVNA|开店服务|store|/pages/simpleOpenShop/index|o
     TMR_JYGJ_ZJGL_PVR|点餐服务|book|~/pages/ordering|m

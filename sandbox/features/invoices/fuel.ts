@@ -5,7 +5,7 @@ import { api, done, page, refuse, type Fields, type SignedIn } from '../../handl
 import { table } from '../../tables.ts'
 import { ownMerchants } from './invoices.ts'
 
-menuLine('TMR_JYGJ_DPGL', 'TMR_JYGJ_DPGL_KPGL|开票管理|slip|/h5_project/oilgun/index|o')
+menuLine('TMR_JYGJ_DPGL', 'TMR_JYGJ_DPGL_KPGL|开票管理|tools/fuel|/h5_project/oilgun/index|o')
 
 dictionaryGroups({
   TAX_CODE_REFINED_OIL_PRODUCTS: `

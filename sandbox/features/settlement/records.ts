@@ -8,7 +8,10 @@ import { settlementsOf, settleWays, statusOf, type Settlement } from '../../sett
 import { dayOf, timeText } from '../../time.ts'
 import { maskedAccount } from './terms.ts'
 
-menuLine('TMR_JYGJ_ZJGL', 'TMR_JYGJ_ZJGL_TXJL|提现记录|slip|/v2/pages/workbenches/books/withdrawal/recordListView|m')
+menuLine(
+  'TMR_JYGJ_ZJGL',
+  'TMR_JYGJ_ZJGL_TXJL|提现记录|tools/history|/v2/pages/workbenches/books/withdrawal/recordListView|m',
+)
 
 dictionaryGroups({
   MHT_SETTLE_WAY: ([1, 0, 2, 3, 8] as const).map((way) => `${way}|${settleWays[way]}`).join('\n'),

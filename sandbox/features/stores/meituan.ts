@@ -8,7 +8,7 @@ import { escaped, livePage } from '../../pages/webPages.ts'
 import { table } from '../../tables.ts'
 import { merchantOf } from '../merchants/profiles.ts'
 
-menuLine('TMR_JYGJ_YXGJ', 'TMR_JYGJ_YXGJ_MTGL|美团账号关联|store|/v2/pages/workbenches/meituan/index|m')
+menuLine('TMR_JYGJ_YXGJ', 'TMR_JYGJ_YXGJ_MTGL|美团账号关联|link|/v2/pages/workbenches/meituan/index|m')
 
 interface Link {
   custId: string
