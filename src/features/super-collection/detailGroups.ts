@@ -1,5 +1,4 @@
-import type { Item, Section } from '@/features/transactions/detail/sections'
-import { codeInfo, codeText, type Info } from '@/kit/rows'
+import { codeInfo, codeText, type Info, type ResultState } from '@/kit/rows'
 import type { Query } from '@/platform/pages'
 import { states, types } from './orders'
 
@@ -27,9 +26,9 @@ export interface SupPosDetail {
 const yuan = (amount?: string) => amount && `${amount}元`
 
 /** A state that is not known is not named: the picture of this page serves as a proof. */
-function head(state?: string): Item[] {
+function head(state?: string): { state?: ResultState; title?: string } {
   const { value, tone } = codeInfo(states, state)
-  return value ? [{ result: tone === 'bad' ? 'failed' : 'done', title: String(value) }] : []
+  return value ? { state: tone === 'bad' ? 'failed' : 'done', title: String(value) } : {}
 }
 
 const payment = (detail: SupPosDetail): Info[] => [
@@ -44,9 +43,9 @@ const collection = (detail: SupPosDetail): Info[] => [
 ]
 
 /** What is told about an order; its state, type and merchant are those of its row in the list. */
-export const buildSupPosDetailGroups = (detail: SupPosDetail, row: Query): Section[] => [
-  [
-    ...head(row.order_state),
+export const buildSupPosDetailGroups = (detail: SupPosDetail, row: Query) => ({
+  ...head(row.order_state),
+  rows: [
     { label: '商户名称', value: row.cust_name },
     { label: '商户编号', value: detail.custId },
     { label: '操作员编号', value: detail.operUser },
@@ -61,6 +60,4 @@ export const buildSupPosDetailGroups = (detail: SupPosDetail, row: Query): Secti
     ...(row.order_state === '0' || row.order_state === '1' ? payment(detail) : collection(detail)),
     { label: '应收手续费', value: yuan(detail.realFee) },
   ],
-  [{ label: '备注', value: '线下结算手续费' }],
-  '温馨提示：由于银联网络原因，到账可能会产生延迟。',
-]
+})

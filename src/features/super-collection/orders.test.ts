@@ -24,13 +24,16 @@ test.each([
 const paid = { 付款金额: '10.00', 收款金额: undefined }
 const taken = { 付款金额: undefined, 收款金额: '9.00元' }
 test.each([
-  ['0', { result: 'done', title: '付款成功' }, paid],
-  ['1', { result: 'failed', title: '付款失败' }, paid],
-  ['2', { result: 'done', title: '收款成功' }, taken],
-  ['3', { result: 'done', title: '撤销成功' }, taken],
-  ['9', { label: '商户名称' }, taken],
-])('the detail of an order in state %s', (order_state, first, rows) => {
-  const groups = buildSupPosDetailGroups({ txAmt: '10.00', netRecAmt: '9.00' }, { order_state, oper_type: '07' })
-  expect(groups[0]![0]).toEqual(first)
-  compare(groups, { ...rows, 付款卡户名: '无', 收款类型: '地产收款', 应收手续费: '' })
+  ['0', { state: 'done', title: '付款成功' }, paid],
+  ['1', { state: 'failed', title: '付款失败' }, paid],
+  ['2', { state: 'done', title: '收款成功' }, taken],
+  ['3', { state: 'done', title: '撤销成功' }, taken],
+  ['9', {}, taken],
+])('the detail of an order in state %s', (order_state, head, sums) => {
+  const { rows, ...said } = buildSupPosDetailGroups(
+    { txAmt: '10.00', netRecAmt: '9.00' },
+    { order_state, oper_type: '07' },
+  )
+  expect(said).toEqual(head)
+  compare([rows], { ...sums, 付款卡户名: '无', 收款类型: '地产收款', 应收手续费: '' })
 })

@@ -9,7 +9,7 @@ export interface Candidate {
   id: string
   name?: string
   lines?: Line[]
-  tag?: string
+  role?: { name: string; adminType: string }
   chain?: string
 }
 export type Candidates = PickList<Candidate>
@@ -63,7 +63,7 @@ interface Clerk {
 export const asClerk = ({ loginName, userName, adminType, busName }: Clerk): Candidate => ({
   id: loginName,
   name: userName,
-  tag: adminType === '02' ? '店长' : '店员',
+  role: adminType === '02' ? { name: '店长', adminType } : { name: '店员', adminType: '01' },
   lines: [`登录账号：${loginName}`, busName && `所属商户：${busName}`],
 })
 

@@ -1,11 +1,10 @@
-import type { Figure, Info, ResultState } from '@/kit/rows'
+import type { Figure, Info } from '@/kit/rows'
 
 /** What a detail page says: cards of items, and notes between them. */
 export type Section = Item[] | string
 export type Item =
   | Info
   | Head
-  | { result: ResultState; title: string }
   | { heading: string }
   | { product: string; line: string; price: string }
   | { barCode: string }
