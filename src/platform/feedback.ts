@@ -61,6 +61,12 @@ function drawToast({ title, duration, mask = false, position = 'center', firm = 
 }
 export const toast = (title: string) => showToast({ title })
 
+/** for words that are no longer true; a firm toast keeps its time */
+export function takeBackToast() {
+  waiting = undefined
+  if (!isFirm) feedback.$showtoast = false
+}
+
 /** always swallows taps */
 export function showLoading({ title = '' }: { title?: string; mask?: boolean } = {}) {
   Object.assign(feedback, { $showLoadingMask: true, $loadingText: title })

@@ -158,6 +158,15 @@ describe('a doubt', () => {
     expect((await attempt()).send).toHaveBeenCalledTimes(sentNext)
   })
 
+  test.each([true, false])('an effect found (%s) takes back the complaint about the line', async (isFound) => {
+    read.mockResolvedValue(isFound)
+    const { answer } = await attempt()
+    toast(noAnswer)
+    answer.no(lost)
+    await flushPromises()
+    expect(feedback.$showtoast).toBe(!isFound)
+  })
+
   test('where the read must answer, there is no way on without it', async () => {
     await attempt()
     read.mockRejectedValue(lost)

@@ -2,6 +2,7 @@ import { inChina } from '@/core/clock'
 import { formatDate } from '@/core/dates'
 import { formatAmount } from '@/core/money'
 import { ask } from '@/kit/dialogs/ask'
+import { takeBackToast } from '@/platform/feedback'
 import { doubtAbout, type Doubt } from './doubts'
 
 /** What is kept of a write until its end is known: plain values. The user is reminded of `amount`. */
@@ -46,6 +47,8 @@ export function watchOver<A extends unknown[], N extends Note>(rules: DoubtRules
     })
     if (!isFound) return isFound
     end(doubt)
+    // the request's complaint about the line would lie over the good news
+    takeBackToast()
     changed()
     await rules.found?.(doubt.note)
     const text = typeof rules.foundText === 'function' ? rules.foundText(doubt.note) : rules.foundText
