@@ -79,3 +79,11 @@ test('an answer changes the record once it is approved, and ends the reminder', 
   await control('reviewAnswer', { id: '22001' })
   expect(await record(custId)).toEqual({ ...before, merMainInfo: { ...before.merMainInfo, busNo: '92NEW' } })
 })
+
+test.each([
+  ['13800000001', '01'],
+  ['13800000003', '00'],
+])('only the owner is led to a request for new data: %s', async (account, rectSwitch) => {
+  await signIn(account)
+  expect(await data('/risk/merRect/quryRectSwitch', { custId: '826440358010014' })).toMatchObject({ rectSwitch })
+})

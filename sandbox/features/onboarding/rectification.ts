@@ -41,9 +41,10 @@ function requestOf(context: SignedIn, id: string) {
   return { request, merchant: merchantOf(context, request.custId) }
 }
 
+/** Staff are shown no request: they could fill it in, but not hand it in. */
 api('/risk/merRect/quryRectSwitch', (context) => {
   const requests = requestsOf(context.db, merchantOf(context).custId)
-  return requests.length
+  return requests.length && context.user.adminType === '00'
     ? { rectSwitch: '01', rectShowFlag: requests.some(isOpen) ? '02' : '01' }
     : { rectSwitch: '00' }
 })

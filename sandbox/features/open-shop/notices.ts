@@ -37,8 +37,9 @@ popup(({ db, user, now }, merchant) => {
   return data.length > 0 && { popType: '06', data }
 })
 
-popup(({ db, now }, merchant) => {
-  if (!merchant || !invited(db).includes(merchant.custId)) return
+// Only he can take up the offer.
+popup(({ db, user, now }, merchant) => {
+  if (merchant?.bossId !== user.userId || !invited(db).includes(merchant.custId)) return
   const { isNew, all } = shopOf(db, merchant, now)
   return isNew && !all.some(isOpen(now)) && { popType: '10', data: { easyStoreBuyFlag: '1' } }
 })

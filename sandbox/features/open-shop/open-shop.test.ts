@@ -88,6 +88,15 @@ test('an application that passes is told once by a message, and on the home page
   expect(await on('03-23').then(told)).toEqual([undefined, 4])
 })
 
+test('the offer is made to the owner, not to his staff', async () => {
+  const custId = '826440358010001'
+  await phone.control('set', { openShopInvited: [custId] })
+  const kinds = async () => (await phone.data('/system/popover/unifyPopup', { custId })).map((p: Fields) => p.popType)
+  expect(await kinds()).toContain('10')
+  await phone.signIn('13800000004')
+  expect(await kinds()).not.toContain('10')
+})
+
 test('what is refused', async () => {
   const codes = [
     await (await shop('科技园店')).apply('0004'),
