@@ -24,6 +24,7 @@ const [takings, trades, fees] = ['136.27', '3', '0.52'] // fees: 0.49 + 0.14 - 0
 const earned = '135.75'
 const [withdrawn, withdrawalFee, arrived] = ['100.00', '0.10', '99.90']
 const kept = '35.75'
+const entries = ['-100.00', '-28.19', '+35.93', '+128.01'] // each with its fee; together they are what is kept
 
 const figures = ({ top }: Phone, within: string) => top.locator(within).locator('dd')
 const amounts = ({ top }: Phone) => top.locator('.trade b')
@@ -129,9 +130,9 @@ test('one day of one merchant, by taps only, agrees to the fen on every page', a
   await test.step('the home page agrees', async () => {
     await openTab(phone, '首页')
     await expect(top.locator('.today > b')).toHaveText(takings)
-    await expect(top.locator('.today')).toContainText(`笔数${trades}`)
-    await expect(top.getByRole('button', { name: '月营业额' })).toContainText(takings)
-    await expect(top.locator('.trade')).toContainText([`-${refunded}`, byAlipay, byWeChat])
+    await expect(top.locator('.today')).toHaveText(new RegExp(`笔数${trades}$`))
+    await expect(top.getByRole('button', { name: '月营业额' }).locator('b')).toHaveText(takings)
+    await expect(amounts(phone)).toHaveText([`-${refunded}`, byAlipay, byWeChat])
   })
 
   await test.step('the list and its filter agree', () =>
@@ -184,6 +185,13 @@ test('one day of one merchant, by taps only, agrees to the fen on every page', a
       await expect(top.locator('tbody tr')).toContainText([`微信1${byWeChat}`, `支付宝1${byAlipay}`, '退货00.00'])
       await go(phone, '查看流水')
       await expect(amounts(phone)).toHaveText([`+${byAlipay}`, `+${byWeChat}`])
+    }))
+
+  await test.step("the account's ledger adds up to what he has kept", () =>
+    withTool(phone, '结算提现', async () => {
+      await tapOnCard(phone, shop, '设置')
+      await go(phone, row(phone, '账户明细'))
+      await expect(top.locator('.record b')).toHaveText(entries)
     }))
 
   await test.step('the settlement records agree', async () => {

@@ -99,7 +99,7 @@ function* settledDays({ custId, refName }: Merchant, trades: Trade[], now: numbe
     owed += netOf(ofDay)
     if (refName === '拾光咖啡南山店' && date === dayOf(now - 2 * day)) {
       // on that day the first payments went out one by one
-      for (const trade of ofDay.filter(({ amount }) => amount > 0).slice(0, 24)) {
+      for (const trade of ofDay.filter((one) => netOf([one]) > 0).slice(0, 24)) {
         owed -= netOf([trade])
         yield { custId, time: trade.time, way: '1', amount: netOf([trade]) }
       }

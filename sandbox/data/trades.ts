@@ -28,11 +28,11 @@ export const isHold = (trade: Trade) => ['07', '09', '11', '13'].includes(trade.
 export const total = (numbers: number[]) => numbers.reduce((sum, n) => sum + n, 0)
 export const takings = (trades: Trade[]) => total(trades.map((trade) => (isHold(trade) ? 0 : trade.amount)))
 
-/** What these trades bring to the merchant's account: the takings of the successful ones, less their fees. */
-export function netOf(trades: Trade[]) {
-  const successful = trades.filter(isSuccessful)
-  return takings(successful) - total(successful.map(({ fee }) => fee))
-}
+/** Digital currency ("12") goes to the merchant's wallet instead. */
+export const movesAccount = (trade: Trade) => isSuccessful(trade) && !isHold(trade) && trade.tag !== '12'
+
+/** What these trades bring to the merchant's account, less their fees. */
+export const netOf = (trades: Trade[]) => total(trades.filter(movesAccount).map(({ amount, fee }) => amount - fee))
 
 /** Enters a trade in the ledger, under the next order number. */
 export function enterTrade(trades: Trade[], trade: Trade) {

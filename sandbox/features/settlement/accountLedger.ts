@@ -1,8 +1,8 @@
 import { cards } from '../../data/payWays.ts'
-import { isHold } from '../../data/trades.ts'
+import { movesAccount, netOf } from '../../data/trades.ts'
 import type { Trade } from '../../data/types.ts'
 import { api, page } from '../../handlers.ts'
-import { isSuccessful, tradesOf, yuan } from '../../ledger.ts'
+import { tradesOf, yuan } from '../../ledger.ts'
 import { settlements, statusOf, type Settlement } from '../../settlements.ts'
 import { timeText } from '../../time.ts'
 import { accountOf } from './terms.ts'
@@ -17,7 +17,7 @@ const tradeEntry = (trade: Trade) => ({
   orderNo: trade.orderNo,
   tag: tagOf(trade),
   payType: payTypes[trade.payWay] ?? '',
-  txAmt: yuan(trade.amount),
+  txAmt: yuan(netOf([trade])),
   accType: cards.find(({ cardNo }) => cardNo === trade.payer)?.accType ?? null,
 })
 
@@ -32,11 +32,11 @@ function settlementEntry(record: Settlement, now: number) {
   }
 }
 
-/** What came to the account and what left it. Digital currency ("12") does not pass through it. */
+/** What came to the account and what left it. Fees have no rows: each row counts its own, so they add up to the balance. */
 api('/core/appSettle/getAccountList', (context) => {
   const { db, user, p, now } = context
   const { custId, refName, busName } = accountOf(context).merchant
-  const trades = tradesOf(db, user).filter((t) => isSuccessful(t) && !isHold(t) && t.tag !== '12')
+  const trades = tradesOf(db, user).filter(movesAccount)
   const moves = [...trades, ...settlements(db)].filter((move) => move.custId === custId)
   const answer = page(
     moves.reverse().sort((a, b) => b.time - a.time),

@@ -53,6 +53,13 @@ test.each([
   expect((await record()).settleStatus).toBe('1')
 })
 
+test.each(['新桥五金', '小满书屋'])("%s's ledger leads from its opening amount to its balance", async (name) => {
+  const { custId, cashAcBal } = await shop(name)
+  const entries: Fields[] = await settle('getAccountList', { custId, pageSize: 10_000 })
+  const notFailed = entries.filter(({ orderStatus }) => orderStatus !== '12')
+  expect(500_000 + fen(notFailed, 'txAmt')).toBe(Math.round(cashAcBal * 100))
+})
+
 test('no withdrawal of too much, without the function, or from a stranger', async () => {
   const withdraw = ({ custId }: Fields) => phone.call('/pay/billing/withdraw', { custId, txAmt: '1', netMoney: '1.00' })
   const empty = await shop('小满书屋')
