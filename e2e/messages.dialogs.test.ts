@@ -1,7 +1,7 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import { fillInLogin, pullDown, startApp } from './phone'
 import type { Sandbox } from './sandbox'
-import { arrive, go, sent, tick } from './steps'
+import { arrive, go, row, sent, tick } from './steps'
 
 const everything = '13800017001'
 const custId = '826440358170001'
@@ -159,6 +159,30 @@ test('reminders lead to the certificates and the terminals, and the next waits b
   await phone.back()
   await answer(phone, ['终端激活认证', '去认证'])
   await arrive(phone, 'terAuth/index')
+})
+
+test('reminders that name merchants lead to those, and the fee notice returns the next day', async ({
+  phone,
+  sandbox,
+}) => {
+  const { page, top } = phone
+  const feeNotice: Step = ['开通商户：长青茶餐厅总店', '确认']
+  await phone.signIn('13800017002')
+  await answer(phone, feeNotice, ['以下商户经营地址', '我知道了'], ['更新您的相关证件', '去更新'])
+  await arrive(phone, 'myMerchantCertificateUpdateListPage')
+  await go(phone, '立即更新')
+  await expect(row(phone, '商户注册名称')).toContainText('海岸城购物中心')
+  for (let pages = 2; pages--;) await phone.back()
+  await answer(phone, ['完成终端激活认证', '去认证'])
+  await arrive(phone, 'terAuth/index')
+  await expect(top).toContainText('长青茶餐厅总店')
+  await phone.back()
+  await expectNoneBefore(phone, sandbox)
+
+  await sandbox.clock('2026-03-17T09:00:00+08:00')
+  await expect(top.locator('[role=dialog]')).toHaveCount(0)
+  await pullDown(page)
+  await answer(phone, feeNotice)
 })
 
 test('a reminder that comes while another merchant is chosen is not shown under that one', async ({
