@@ -24,16 +24,18 @@ async function beginAt(phone: Phone, route: string) {
   await phone.still()
 }
 
-/** The page on top has had its answers and shows something. An error of the page fails every journey by itself. */
+/** The page on top shows more than its header, and has had its answers. An error of a page fails every journey. */
 async function expectSound(phone: Phone, sandbox: Sandbox, name: string) {
-  const unanswered = (await sandbox.log()).filter((call) => call.unanswered).map((call) => call.path)
-  expect(unanswered, `the sandbox answers what ${name} asks`).toEqual([])
   const seen = () =>
     phone.top.evaluate((page: HTMLElement) => {
       if (page.querySelector('p.fault')) return 'broken'
-      return page.innerText.trim() || page.querySelector('img, iframe') ? 'something' : 'blank'
+      const title = page.querySelector<HTMLElement>('.navbar')?.innerText ?? ''
+      const hasWords = page.innerText.replace(title, '').trim()
+      return hasWords || page.querySelector(':is(img, iframe, input, textarea):not(.navbar *)') ? 'something' : 'blank'
     })
   await expect.poll(seen, `${name} shows something`).toBe('something')
+  const unanswered = (await sandbox.log()).filter((call) => call.unanswered).map((call) => call.path)
+  expect(unanswered, `the sandbox answers what ${name} asks`).toEqual([])
 }
 
 async function openEach(phone: Phone, sandbox: Sandbox, routes: string[]) {
