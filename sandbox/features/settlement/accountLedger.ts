@@ -32,7 +32,7 @@ function settlementEntry(record: Settlement, now: number) {
   }
 }
 
-/** What came to the account and what left it. Fees have no rows: each row counts its own, so they add up to the balance. */
+/** What came to the account and what left it. Fees have no rows: each row counts its own, so they add up. */
 api('/core/appSettle/getAccountList', (context) => {
   const { db, user, p, now } = context
   const { custId, refName, busName } = accountOf(context).merchant
