@@ -21,6 +21,9 @@ test('a terminal is bound, activated and found in the list', async ({ phone, san
   await expect(phone.top).toContainText('今日剩余3次机会')
   expect(await sent(sandbox, 'bindMht')).toMatchObject([{ type: '3', bindList: [{ equipSn: 'N91088000005' }] }])
 
+  await sandbox.fail({ path: '/equipMerc/queryPosSingleAuthInfo', kind: 'lost' })
+  await showFace(phone, '核验通过')
+  await expect(phone.top).toContainText('今日剩余2次机会')
   await showFace(phone, '核验通过')
   await sandbox.fail({ path: '/equipMerc/operPosSingleAuth', kind: 'lost' })
   await go(phone, button(phone, '同意'))
