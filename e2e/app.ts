@@ -62,6 +62,7 @@ export const test = base.extend<Journey, { address: string }>({
         return sandbox.fail(failure).then(() => failure.kind === 'timeout' && requests.mayHang(failure.path))
       },
       hold: (path) => sandbox.hold(path).then(() => requests.mayHang(path)),
+      holdAnswer: (path) => sandbox.holdAnswer(path).then(() => requests.mayHang(path)),
     })
   },
 

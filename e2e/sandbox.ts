@@ -3,8 +3,8 @@ import { testStart } from '../sandbox/time.ts'
 /** The sandbox's control doors. */
 export interface Failure {
   path: string
-  /** an answer code, or one of these; "lost": the request is carried out, its answer never arrives */
-  kind: 'network' | 'lost' | 'timeout' | 'status' | 'notices' | 'broken' | (string & {})
+  /** an answer code, or one of these; "lost": it is carried out, its answer never arrives; "empty": a success without data */
+  kind: 'network' | 'lost' | 'timeout' | 'status' | 'notices' | 'broken' | 'empty' | (string & {})
   times?: number
   /** the backend's words, with an answer code */
   msg?: string
@@ -33,7 +33,10 @@ export function sandboxAt(address: string, before?: () => Promise<void>) {
     reset: (now = testStart) => ask('reset', { now }),
     clock: (now: Date | string) => ask('clock', { now }),
     fail: (failure: Failure) => ask('fail', failure),
+    /** calls of this path wait before they are carried out */
     hold: (path: string) => ask('hold', { path }),
+    /** they are carried out at once, and their answers wait: what happens meanwhile is not in them */
+    holdAnswer: (path: string) => ask('hold', { path, answered: true }),
     release: (path: string) => ask('release', { path }),
     /** the account's session was ended elsewhere */
     end: (account: string) => ask('end', { account }),

@@ -3,7 +3,7 @@ import type { Session } from './data/types.ts'
 import type { Asked, Fault } from './door.ts'
 import { catchUps, handlers } from './handlers.ts'
 import { reveal } from './masking.ts'
-import { now, world, type Logged } from './world.ts'
+import { now, whileHeld, world, type Logged } from './world.ts'
 
 /** What a door has found in a call: who speaks, and what is asked. */
 export interface Call {
@@ -14,8 +14,9 @@ export interface Call {
   denied: Answer
 }
 
-/** A fault that is an answer: a code, or notices. The others happen on the way. */
+/** A fault that is an answer: a code, notices, or a success without data. The others happen on the way. */
 function faulty({ kind, msg = '测试：操作失败' }: Fault) {
+  if (kind === 'empty') return new Answer({ data: null })
   if (kind === 'notices') return notices([msg])
   if (/^\d+$/.test(kind)) return refuse(kind, msg)
 }
@@ -30,7 +31,7 @@ export async function carryOut({ path, base, headers, fault }: Asked, { params, 
   const { host, opermenu } = headers
   const logged: Logged = { path, base, params, user: session?.user.loginName, opermenu: opermenu as string | undefined }
   world.log.push(logged)
-  await world.held.get(path)?.wait
+  await whileHeld(path, false)
   const failure = fault && faulty(fault)
   if (failure) return failure
 

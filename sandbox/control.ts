@@ -36,10 +36,10 @@ const controls: Record<string, (p: Fields) => unknown> = {
   },
   clock: ({ now }) => setClock(now),
   fail({ path, kind, times = 1, msg }) {
-    if (!/^(network|lost|timeout|status|broken|notices|\d+)$/.test(kind)) throw new Error(`No fault ${kind}`)
+    if (!/^(network|lost|timeout|status|broken|empty|notices|\d+)$/.test(kind)) throw new Error(`No fault ${kind}`)
     world.faults.push({ path, kind, times, msg })
   },
-  hold: ({ path }) => hold(path),
+  hold: ({ path, answered }) => hold(path, answered),
   release: ({ path }) => release(path),
   /** the session of this account was ended elsewhere */
   end: ({ account }) => endSessions(world.db, userNamed(account)),

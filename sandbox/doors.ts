@@ -12,7 +12,7 @@ import { webPage } from './pages/webPages.ts'
 import { currentApi } from './protocols/currentApi.ts'
 import { gateway } from './protocols/gateway.ts'
 import { oldApi } from './protocols/oldApi.ts'
-import { now, takeFault, world } from './world.ts'
+import { now, takeFault, whileHeld, world } from './world.ts'
 
 const analytics: Door = ({ body }) => {
   world.events.push(...[JSON.parse(body.toString())].flat())
@@ -45,6 +45,7 @@ export async function serveSandbox(request: IncomingMessage, response: ServerRes
   const fault = root === 'sandbox' ? takeFault(path) : undefined
   const asked = { base, path, query, headers: request.headers, body: await buffer(request), fault }
   const answer = await broken(fault, () => door?.(asked) ?? { status: 404 })
+  await whileHeld(path, true)
   if (answer === 'silence') return true
   if (answer === 'cut') {
     // once an answer has begun, no browser sends the request again by itself

@@ -26,6 +26,8 @@ test('tests can make calls fail', async () => {
   expect(await call()).toMatchObject({ code: '150102', data: { errorList: [{ noticeText: expect.any(String) }] } })
   await fail('100200')
   expect(await code(call())).toBe('100200')
+  await fail('empty')
+  expect(await call()).toMatchObject({ code: '000000', data: null })
   await fail('status')
   expect(await call()).toBe(502)
   await fail('broken')
@@ -43,15 +45,21 @@ test('tests can make calls fail', async () => {
   expect(await code(call())).toBe('000000')
 })
 
-test('a held call waits for its release', async () => {
-  const path = '/login/privacyPolicy'
-  await phone.control('hold', { path })
+test.each([
+  ['a held call is carried out after its release', false, '4.5.0'],
+  ['a held answer is as old as its call', true, '4.4.0'],
+])('%s', async (_, answered, version) => {
+  const path = '/login/apkVersionPopup'
+  const offer = (outsizeVersion: string) => phone.control('set', { updateNotice: { isForce: '0', outsizeVersion } })
+  await offer('4.4.0')
+  await phone.control('hold', { path, answered })
   let isAnswered = false
-  const call = phone.call(path).then(() => (isAnswered = true))
+  const call = phone.data(path).finally(() => (isAnswered = true))
   await expect.poll(() => phone.control('log')).toHaveLength(1)
+  await offer('4.5.0')
   expect(isAnswered).toBe(false)
   await phone.control('release', { path })
-  expect(await call).toBe(true)
+  expect(await call).toMatchObject({ outsizeVersion: version })
 })
 
 test('tests can set the data, but nothing that does not exist', async () => {

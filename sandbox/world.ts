@@ -22,8 +22,8 @@ interface World {
   /** what the app told its analytics */
   events: unknown[]
   faults: Fault[]
-  /** paths whose calls wait, and what lets them go on */
-  held: Map<string, { wait: Promise<void>; release: () => void }>
+  /** paths whose calls wait: `answered` ones are carried out before, so that their answer is old when it arrives */
+  held: Map<string, { wait: Promise<void>; release: () => void; answered: boolean }>
 }
 
 let ahead = 0
@@ -61,11 +61,17 @@ export function takeFault(path: string) {
   return fault
 }
 
-export function hold(path: string) {
+export function hold(path: string, answered = false) {
   if (world.held.has(path)) return
   let release = () => {}
   const wait = new Promise<void>((go) => (release = go))
-  world.held.set(path, { wait, release })
+  world.held.set(path, { wait, release, answered })
+}
+
+/** Until the path may go on, if it is held at this point. */
+export async function whileHeld(path: string, answered: boolean) {
+  const held = world.held.get(path)
+  if (held?.answered === answered) await held.wait
 }
 
 export function release(path: string) {
