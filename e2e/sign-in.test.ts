@@ -1,9 +1,18 @@
 import { expect, test, type Phone } from './app'
 import { fillInLogin, logInPage } from './phone'
-import { button } from './steps'
+import type { Sandbox } from './sandbox'
+import { arrive, button } from './steps'
 
 const home = '.page[data-top][data-route="v2/pages/home/index"]'
 const field = ({ top }: Phone, label: string) => top.getByLabel(label, { exact: true })
+
+/** On the log-in page, with what an ended session has left behind. */
+async function startExpired(phone: Phone, sandbox: Sandbox, account: string) {
+  await phone.signIn(account)
+  await sandbox.end(account)
+  await phone.page.reload()
+  await arrive(phone, 'login/index')
+}
 
 test('the log-in page wants account, password and consent, and offers the last account again', async ({
   phone,
@@ -66,10 +75,13 @@ for (const [account, title, type] of [
   })
 }
 
-test('a password that is due is changed before the log-in', async ({ phone }) => {
+test('a password that is due is changed before the log-in', async ({ phone, sandbox }) => {
   const { top, toast, page } = phone
-  const account = '13800000009'
-  await fillInLogin(page, account)
+  const account = '13800000002'
+  await startExpired(phone, sandbox, account)
+  await sandbox.change('users', { loginName: account }, { signInCode: '120810' })
+  await top.getByPlaceholder('请输入登录密码').fill('Abc12345')
+  await top.getByRole('checkbox').tap()
   await button(phone, '登录').tap()
   await button(phone, '去操作').tap()
   await field(phone, '旧密码').fill('Abc12345')
@@ -81,7 +93,7 @@ test('a password that is due is changed before the log-in', async ({ phone }) =>
   await button(phone, '确认').tap()
   await expect(toast).toHaveText('修改成功，请重新登录')
 
-  await expect(top).toContainText('138****0009')
+  await expect(top).toContainText('138****0002')
   await top.getByPlaceholder('请输入登录密码').fill('Xyz987654321012')
   await top.getByRole('checkbox').tap()
   await button(phone, '登录').tap()
@@ -89,8 +101,9 @@ test('a password that is due is changed before the log-in', async ({ phone }) =>
 })
 
 test('a forgotten password is replaced with a code by SMS', async ({ phone, sandbox }) => {
-  const { toast, page } = phone
+  const { toast } = phone
   const account = '13800000001'
+  await startExpired(phone, sandbox, account)
   await button(phone, '忘记密码').tap()
   await button(phone, '获取验证码').tap()
   await expect(toast).toHaveText('请输入正确的手机号')
@@ -105,10 +118,9 @@ test('a forgotten password is replaced with a code by SMS', async ({ phone, sand
   await button(phone, '确认').tap()
   await expect(toast).toHaveText('密码修改成功')
 
-  await page.locator(logInPage).waitFor()
-  await fillInLogin(page, account, 'Xyz98765')
-  await button(phone, '登录').tap()
-  await page.locator(home).waitFor()
+  await arrive(phone, 'login/index')
+  await phone.signIn(account, 'Xyz98765')
+  await arrive(phone, 'home/index')
 })
 
 test('an owner resets the manager password with a code by SMS', async ({ phone, sandbox }) => {

@@ -88,24 +88,29 @@ for (const [os, label, prompt] of [
     expect(await sent(sandbox, '/login/loadFingerAuth')).toHaveLength(1)
   })
 
-test('a finger whose token has run out is told so, and the back key leads to the password', async ({
+test('a finger whose token has run out is told so; a newly enrolled one ends the log-in by finger', async ({
   phone,
   sandbox,
 }) => {
   await switchOn(phone, 'ios', '指纹登录')
   await startExpired(phone, sandbox)
   await nextCheck(phone, 'login')
+  const finger = button(phone, '点击指纹进行验证登录')
   await sandbox.fail({ path: '/login/loadFingerAuth', kind: '641001' })
-  await button(phone, '点击指纹进行验证登录').tap()
+  await finger.tap()
   await expect(phone.toast).toHaveText('登录已过期，请使用账号密码登录')
   await phone.back()
   await arrive(phone, 'login/index')
+
+  await startExpired(phone, sandbox)
+  await nextCheck(phone, 'change')
+  await finger.tap()
+  await arrive(phone, 'login/index')
+  await startExpired(phone, sandbox)
+  await arrive(phone, 'login/index')
 })
 
-test('a due password opens above its dialog; a newly enrolled finger ends the log-in by finger', async ({
-  phone,
-  sandbox,
-}) => {
+test('a finger whose password is due: the form opens above its dialog, and changes it', async ({ phone, sandbox }) => {
   await switchOn(phone, 'ios', '指纹登录')
   await sandbox.change('users', { loginName: owner }, { signInCode: '120810' })
   await startExpired(phone, sandbox)
@@ -115,11 +120,11 @@ test('a due password opens above its dialog; a newly enrolled finger ends the lo
   await phone.back()
   await inDialog(phone, '去操作').tap()
   await arrive(phone, 'update-pwd')
-  await phone.back()
-
-  await nextCheck(phone, 'change')
-  await button(phone, '点击指纹进行验证登录').tap()
+  const typed = { 旧密码: 'Abc12345', 新密码: 'Xyz98765', 确认密码: 'Xyz98765' }
+  for (const [label, text] of Object.entries(typed)) await phone.top.getByLabel(label, { exact: true }).fill(text)
+  await button(phone, '确认').tap()
+  await expect(phone.toast).toHaveText('修改成功，请重新登录')
   await arrive(phone, 'login/index')
-  await startExpired(phone, sandbox)
-  await arrive(phone, 'login/index')
+  await phone.signIn(owner, 'Xyz98765')
+  await arrive(phone, 'home/index')
 })

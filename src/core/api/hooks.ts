@@ -146,7 +146,7 @@ export const ApiHooks = {
     }),
   useReqFingerFaceLogin: doFingerFaceLogin,
   useReqSendVerificationCode: useMRequest(url.sendVerificationCode, { noRefreshToken: true }),
-  useReqLoginUpdatePwd: useMRequest(url.loginPpdateUserPassword),
+  useReqLoginUpdatePwd: useMRequest(url.loginPpdateUserPassword, { noRefreshToken: true }),
   useReqAllStpBusMccTree: direct(url.getAllStpBusMccTree),
   useReqApplyQuota: useMRequest(url.applyQuota),
   useReqOnboarding: direct(url.onboarding),

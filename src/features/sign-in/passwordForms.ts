@@ -17,6 +17,8 @@ interface Typed {
 type Send = (typed: Typed) => Promise<unknown>
 
 interface PasswordForm {
+  /** for a user who is not signed in: a session that has expired must not close his form */
+  isGuests?: boolean
   title?: string
   /** in the page, in place of a title */
   heading?: string
@@ -91,6 +93,7 @@ function StaffPage(): PasswordForm {
 /** Each page's form, made when the page opens. */
 export const passwordForms = {
   'forget-pwd': (): PasswordForm => ({
+    isGuests: true,
     heading: '找回密码',
     typesPhone: true,
     sendCode: ({ phone }) =>
@@ -114,6 +117,7 @@ export const passwordForms = {
     strength: letters('8-20', strongPwdV820),
     ...(isLogin === '1'
       ? {
+          isGuests: true,
           judgedFor: () => loginName,
           change: (typed) => request.useReqLoginUpdatePwd().runAsync({ loginName, ...bothPasswords(typed) }),
         }
