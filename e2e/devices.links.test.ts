@@ -1,4 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
+import { pullDown } from './phone'
 import { button, card, go, inDialog, searchFromBar, sent, tick } from './steps'
 import { openDevices, openSetting } from './steps/devices'
 
@@ -32,14 +33,23 @@ test('two devices are linked, and it shows from the other', async ({ phone, sand
   await expect(switchOf(phone, plate)).toHaveAttribute('aria-checked', 'false')
 })
 
-test('a row has one request at a time', async ({ phone, sandbox }) => {
+test('a row has one request at a time, and no list from before brings back its old switches', async ({
+  phone,
+  sandbox,
+}) => {
   await phone.signIn('13800000001')
   const receiver = 'funSearchType=2&funEquipSn=N9107300512&equipType=3'
   await phone.open(`${folder}/contextDeviceTaiPai/associateDeviceSet?custId=826440358010001&${receiver}`)
   const switches = switchOf(phone, plate)
   await expect(switches).toHaveCount(2)
+  const list = '/equipMerc/queryMercEquipList'
+  await sandbox.holdAnswer(list)
+  await pullDown(phone.page)
   // before the indicator can cover the page
   await switches.evaluateAll((both: HTMLElement[]) => both.forEach((one) => one.click()))
+  await expect(switches.first()).toHaveAttribute('aria-checked', 'true')
+  await sandbox.release(list)
+  await expect.poll(async () => (await sent(sandbox, list)).length).toBe(3)
   await expect(switches.first()).toHaveAttribute('aria-checked', 'true')
   await switches.last().tap()
   await expect(switches.last()).toHaveAttribute('aria-checked', 'true')

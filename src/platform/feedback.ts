@@ -89,10 +89,11 @@ let quiet = false
 export const isQuiet = () => quiet
 /** Requests that `start` sends at once bring no indicator: the user goes on meanwhile. */
 export function quietly<Result>(start: () => Result): Result {
+  const before = quiet
   quiet = true
   try {
     return start()
   } finally {
-    quiet = false
+    quiet = before
   }
 }

@@ -56,6 +56,9 @@ export const areMenusDue = () => menus.loading.value && !useAppMenuTree().appMen
 /** Who the user is and what he may do, with his flags. Rejects when that does not come. */
 export const loadUserDetail = () => user.runAsync()
 
+/** Call it after a change of what they tell: an answer on its way is of before, so they are asked for once more. */
+export const userChanged = () => user.loading.value && user.run()
+
 /** Asks who the user is, what he may do and which menus he has; settles once the first of these is known. */
 export async function loadUserContext() {
   menus.run()

@@ -4,6 +4,7 @@ import { useAccountConfigStore } from '@/core/stores'
 import { useRecord } from '@/kit/reading'
 import { useSubmit } from '@/kit/submitting'
 import { quietly } from '@/platform/feedback'
+import { userChanged } from '@/shell/userContext'
 
 /** the backend's number of each flag */
 const types = { SPEECH_CLOSE_FLAG: '1', VBOX_BROAD: '2', BILL_CLOSE_FLAG: '3' }
@@ -47,6 +48,7 @@ export function useBroadcast() {
         flags.data = { ...flags.data!, [flag]: value }
         // the next opening shows it also when the flags cannot be read anew
         config[flag] = value
+        userChanged()
         return reread()
       },
       // quietly, so that the toast of the lost connection stays

@@ -4,7 +4,7 @@ import { endSession } from '@/core/session'
 import { isOwnerLogin, StoreUtils } from '@/core/stores'
 import { StringUtils } from '@/core/texts'
 import type { Query } from '@/platform/pages'
-import { loadUserDetail } from '@/shell/userContext'
+import { loadUserDetail, userChanged } from '@/shell/userContext'
 
 /** What the user has typed. */
 interface Typed {
@@ -66,7 +66,10 @@ const managerPassword = () => ({
   isSet: StoreUtils.userStore.havingManagerPwd === '0' ? () => loadUserDetail().then(hasManagerPassword) : undefined,
   success: '修改成功',
   /** the next change asks for this one, also before the user's details load again */
-  done: () => void (StoreUtils.userStore.havingAdminPwd = '1'),
+  done() {
+    StoreUtils.userStore.havingAdminPwd = '1'
+    userChanged()
+  },
   backAfter: 1000,
 })
 

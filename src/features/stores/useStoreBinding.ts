@@ -2,6 +2,7 @@ import { Api } from '@/core/api'
 import { StoreUtils } from '@/core/stores'
 import { useSubmit } from '@/kit/submitting'
 import { quietly, toast } from '@/platform/feedback'
+import { userChanged } from '@/shell/userContext'
 import { backToStoreList, storesChanged } from './storeList'
 
 type Counted = { storeNum?: number | string } | undefined
@@ -10,6 +11,7 @@ type Counted = { storeNum?: number | string } | undefined
 export async function setBound(custId: string, storeIdList: string[], status: '0' | '1') {
   const answer = await Api.request.useReqBindStore<Counted>().runAsync({ status, storeIdList, custId })
   if (answer.data?.storeNum !== undefined) StoreUtils.userStore.setStoreNum(answer.data.storeNum)
+  userChanged()
 }
 
 /** The write of a page that binds stores. Without an answer its list is read again: what has been bound leaves it. */

@@ -116,6 +116,25 @@ test('pulled down, the rows stay until the fresh ones are there; another questio
   expect(ids(list)).toEqual([])
 })
 
+test('a change outdates the pages that are on their way, and its row stays the same', async () => {
+  const { loads, load } = asked()
+  const list = usePagedList(load, { size: 2, keyOf: (row) => String(row.id) })
+  const answer = (n: number, ...got: number[]) => (loads[n]!.answer({ rows: rows(...got) }), settled())
+  await answer(0, 1, 2)
+  for (const [i, ask] of [list.refresh, list.renew, list.more].entries()) {
+    void ask()
+    const first = list.idOf(list.rows[0]!)
+    const changed = list.rows.map((row) => ({ ...row }))
+    list.rows = changed
+    expect(list.idOf(changed[0]!)).toBe(first)
+    await answer(i * 2 + 1, 1, 2)
+    expect([list.rows === changed, list.loading]).toEqual([true, true])
+    await answer(i * 2 + 2, 1, 2)
+    expect([list.rows === changed, list.loading]).toEqual([false, false])
+  }
+  expect(loads.map(({ page }) => page)).toEqual([1, 1, 1, 1, 1, 2, 2])
+})
+
 test('renewed, all pages change at one moment or not at all, and a row that comes back is the same', async () => {
   const { loads, load } = asked()
   const list = usePagedList(load, { size: 2, keyOf: (row) => String(row.id) })

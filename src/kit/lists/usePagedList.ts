@@ -1,5 +1,6 @@
-import { shallowReactive } from 'vue'
+import { shallowReactive, shallowRef } from 'vue'
 import { quietly } from '@/platform/feedback'
+import { changes } from '../reading/changes'
 import { failedRead } from '../reading/failedRead'
 import { useRecord } from '../reading/useRecord'
 
@@ -16,7 +17,7 @@ export interface PageOf<Row, Totals = unknown> {
 }
 
 export interface PagedList<Row, Totals = unknown> {
-  /** of all pages so far; to change them, assign a new list */
+  /** of all pages so far; to change them, assign a new list, which no answer from before replaces */
   rows: Row[]
   total?: number
   /** of this question, never of the one before: undefined until they are there, which `figuresOf` shows as "--" */
@@ -76,6 +77,8 @@ export function usePagedList<Row extends object, Totals = unknown>(
   let newest = 0
   /** rows that came, also those that came twice: the backend's total counts them */
   let came = 0
+  const shown = shallowRef<Row[]>([])
+  const changed = changes()
   const beside = useRecord(() => totals?.(), { manual: true })
 
   const ids = new WeakMap<object, symbol>()
@@ -88,13 +91,13 @@ export function usePagedList<Row extends object, Totals = unknown>(
 
   function unseen(rows: Row[], before: Row[]) {
     if (!keyOf) return rows
-    const shown = new Set(before.map(keyOf).filter(Boolean))
-    return rows.filter((row) => !shown.has(keyOf(row)))
+    const known = new Set(before.map(keyOf).filter(Boolean))
+    return rows.filter((row) => !known.has(keyOf(row)))
   }
 
   /** The pages from `first` on take the place of what was shown there. */
   function show(answers: PageOf<Row, Totals>[], first: number) {
-    let rows = first === 1 ? [] : list.rows
+    let rows = first === 1 ? [] : shown.value
     if (first === 1) came = 0
     for (const [i, got] of answers.entries()) {
       rows = [...rows, ...unseen(got.rows, rows)]
@@ -104,14 +107,14 @@ export function usePagedList<Row extends object, Totals = unknown>(
       Object.assign(list, { total: got.total, last: isLast(got, pages, size, came) })
       if (list.last) break
     }
-    Object.assign(list, { rows, loading: false, isStale: false })
+    Object.assign(list, { loading: false, isStale: false })
+    shown.value = rows
   }
 
-  /** Rows that were read anew are those that they replace. */
+  /** Rows that were changed or read anew are those that they replace. */
   function inherit(old: Row[]) {
     const known = new Map(keyOf && old.filter(keyOf).map((row) => [keyOf(row), idOf(row)]))
-    for (const row of list.rows) ids.set(row, known.get(keyOf?.(row)) ?? Symbol())
-    list.renewals++
+    for (const row of shown.value) ids.set(row, known.get(keyOf?.(row)) ?? idOf(row))
   }
 
   /** One page; `inPlace`: all that are shown, which change at one moment or not at all. */
@@ -122,11 +125,14 @@ export function usePagedList<Row extends object, Totals = unknown>(
     try {
       const asked = Array.from({ length: inPlace ? pages || 1 : 1 }, (_, i) => first + i)
       // the user reads on while further pages come
-      const answers = await Promise.all(asked.map((page) => (page > 1 ? quietly(() => start(page)) : start(page))))
+      const askAll = () => Promise.all(asked.map((page) => (page > 1 ? quietly(() => start(page)) : start(page))))
+      const answers = await changed.upToDate(askAll, () => mine === newest)
       if (mine !== newest) return
-      const old = list.rows
+      const old = shown.value
       show(answers, first)
-      if (inPlace) inherit(old)
+      if (!inPlace) return
+      inherit(old)
+      list.renewals++
     } catch (failure) {
       const reason = failedRead(failure)
       if (mine === newest) Object.assign(list, { failed: true, reason, loading: false })
@@ -134,7 +140,15 @@ export function usePagedList<Row extends object, Totals = unknown>(
   }
 
   const list: PagedList<Row, Totals> = shallowReactive<PagedList<Row, Totals>>({
-    rows: [],
+    get rows() {
+      return shown.value
+    },
+    set rows(rows) {
+      const old = shown.value
+      shown.value = rows
+      inherit(old)
+      changed.note()
+    },
     total: undefined,
     get totals() {
       return beside.data
@@ -161,7 +175,8 @@ export function usePagedList<Row extends object, Totals = unknown>(
       pages = 0
       again = undefined
       beside.clear()
-      Object.assign(list, { rows: [], total: undefined, loading: false, failed: false, last: false, isStale: false })
+      shown.value = []
+      Object.assign(list, { total: undefined, loading: false, failed: false, last: false, isStale: false })
     },
   })
   if (!manual) void ask(1)

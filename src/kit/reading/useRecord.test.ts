@@ -36,6 +36,27 @@ test('a failed refresh keeps the record; another question does not', async () =>
   expect(read).toMatchObject({ data: undefined, loading: true, failed: false })
 })
 
+test('an answer from before a change never replaces it: the question is asked again', async () => {
+  const { loads, read } = asked()
+  loads[0]!.answer('甲')
+  await flushPromises()
+  const refreshed = read.refresh()
+  read.data = '改'
+  loads[1]!.answer('甲')
+  await flushPromises()
+  expect([read.data, read.loading, loads.length]).toEqual(['改', true, 3])
+  loads[2]!.answer('改好')
+  await refreshed
+  expect([read.data, read.loading]).toEqual(['改好', false])
+
+  void read.refresh()
+  read.clear()
+  read.data = '选'
+  loads[3]!.answer('甲')
+  await flushPromises()
+  expect([read.data, loads.length]).toEqual(['选', 4])
+})
+
 test('a form is filled once for each question', async () => {
   const { loads, fill, read } = asked()
   loads[0]!.fail(lost)

@@ -1,8 +1,9 @@
-import { getCurrentScope, onScopeDispose, shallowReactive } from 'vue'
+import { getCurrentScope, onScopeDispose, shallowReactive, shallowRef } from 'vue'
+import { changes } from './changes'
 import { failedRead, tryLater } from './failedRead'
 
 export interface Read<Data> {
-  /** undefined until it is there; to change it, assign a new one */
+  /** undefined until it is there; to change it, assign a new one, which no answer from before replaces */
   data?: Data
   loading: boolean
   /** the newest load; what was there before it still is */
@@ -33,6 +34,8 @@ export function useRecord<Data>(
   { manual = false, fill }: Options<Data> = {},
 ): Read<Data> {
   let newest = 0
+  const shown = shallowRef<Data>()
+  const changed = changes()
   if (getCurrentScope()) onScopeDispose(() => newest++)
 
   const fail = (reason: string) => void Object.assign(read, { loading: false, failed: true, reason })
@@ -41,11 +44,12 @@ export function useRecord<Data>(
     const mine = ++newest
     Object.assign(read, { loading: true, failed: false })
     try {
-      const data = await load()
+      const data = await changed.upToDate(load, () => mine === newest)
       if (mine !== newest) return
       if (data === undefined) return fail(tryLater)
-      if (read.data === undefined) fill?.(data)
-      Object.assign(read, { data, loading: false })
+      if (shown.value === undefined) fill?.(data)
+      shown.value = data
+      read.loading = false
     } catch (failure) {
       const reason = failedRead(failure)
       if (mine === newest) fail(reason)
@@ -53,7 +57,13 @@ export function useRecord<Data>(
   }
 
   const read: Read<Data> = shallowReactive<Read<Data>>({
-    data: undefined,
+    get data() {
+      return shown.value
+    },
+    set data(data) {
+      shown.value = data
+      changed.note()
+    },
     loading: false,
     failed: false,
     reason: '',
@@ -64,7 +74,8 @@ export function useRecord<Data>(
     refresh,
     clear() {
       newest++
-      Object.assign(read, { data: undefined, loading: false, failed: false })
+      shown.value = undefined
+      Object.assign(read, { loading: false, failed: false })
     },
   })
   if (!manual) void refresh()

@@ -1,6 +1,7 @@
-import { shallowRef } from 'vue'
+import { computed } from 'vue'
 import { Api } from '@/core/api'
 import { notice } from '@/kit/dialogs'
+import { useRecord } from '@/kit/reading'
 import { pickOne } from '@/kit/rows'
 import { noResult, tell, useSubmit } from '@/kit/submitting'
 import { quietly } from '@/platform/feedback'
@@ -12,24 +13,19 @@ const title = '温馨提示'
 /** A merchant's daily cut, and the three ways to change it. Each may be repeated without harm. */
 export function useDailyCut(custId: string, given: DailyCutConfig) {
   const page = usePage()
-  const config = shallowRef(given)
-  const assume = (fields: DailyCutConfig) => (config.value = { ...config.value, ...fields })
-
-  let newest = 0
-  async function reload() {
-    const mine = ++newest
-    const answer = await readDailyCut(custId).catch(() => undefined)
-    if (answer && mine === newest) config.value = answer
-  }
+  const read = useRecord(() => readDailyCut(custId), { manual: true })
+  read.data = given
+  const config = computed(() => read.data!)
+  const assume = (fields: DailyCutConfig) => (read.data = { ...config.value, ...fields })
   /** the page then shows what holds */
-  const unknown = () => Promise.all([quietly(reload), tell(noResult)])
+  const unknown = () => Promise.all([quietly(read.refresh), tell(noResult)])
 
   const { runAsync: switchStatus } = Api.request.useReqSwitchScCusStatus()
   const switching = useSubmit((switchFlag: string) => switchStatus({ custId, switchFlag }), {
     ask: { title, content: '修改后，实时流水、经营报表等交易流水将按设定的周期进行展示、不影响已设置日切到到账时间。' },
     done(_, switchFlag) {
       assume({ switchFlag })
-      return reload()
+      return read.refresh()
     },
     unknown,
   })
@@ -60,7 +56,7 @@ export function useDailyCut(custId: string, given: DailyCutConfig) {
   const { runAsync: update } = Api.request.useReqUpdateScCus<{ tip?: string } | undefined>()
   const { submit: changeHour } = useSubmit((scTime: string) => update({ custId, scTime }), {
     done({ data }) {
-      void quietly(reload)
+      void quietly(read.refresh)
       return page.open(`${dailyCutPages}/dailyCutResult`, { query: { type: 'edit_success', tip: data?.tip } })
     },
     unknown,
