@@ -3,6 +3,7 @@ import { fillInLogin, logInPage } from './phone'
 
 const home = '.page[data-top][data-route="v2/pages/home/index"]'
 const owner = '13800000001'
+const clerk = '13800000004'
 
 test('an owner signs in, and is still signed in at the next start', async ({ phone, sandbox }) => {
   const { page, top, toast } = phone
@@ -48,7 +49,7 @@ test('without a connection the log-in page says so and can be used again', async
   }).toPass()
 })
 
-test('an answer that comes after the log-out never reaches the next user', async ({ phone }) => {
+test('nothing of the last user reaches the next: neither his menus nor a late answer', async ({ phone, sandbox }) => {
   const { page, top } = phone
   const detail = '**/login/getUserDetail?*'
   let answer = () => {}
@@ -66,18 +67,26 @@ test('an answer that comes after the log-out never reaches the next user', async
   )
   const asked = page.waitForRequest(detail)
   await phone.open('/v2/pages/workbenches/workbenchIndex')
+  await expect(top.getByText('结算提现')).toBeVisible()
   await phone.open('/v2/pages/mine/index')
   await top.getByRole('button', { name: '设置' }).tap()
   await top.getByRole('button', { name: '退出登录' }).tap()
   await page.locator(logInPage).waitFor()
 
-  await phone.signIn('13800000002')
+  await sandbox.hold('/auth/loadAppMenuTree')
+  await phone.signIn(clerk)
+  await phone.open('/v2/pages/workbenches/workbenchIndex')
+  await expect(top.getByText('结算提现')).toHaveCount(0)
+  await sandbox.release('/auth/loadAppMenuTree')
+  await expect(top.getByText('扫码收款')).toBeVisible()
+  await expect(top.getByText('结算提现')).toHaveCount(0)
+
   await phone.open('/v2/pages/mine/index')
-  await expect(top).toContainText('138****0002')
+  await expect(top).toContainText('138****0004')
   answer()
   await (await asked).response()
   await page.waitForTimeout(200)
-  await expect(top).toContainText('138****0002')
+  await expect(top).toContainText('138****0004')
 })
 
 test('a refused refresh leads to the log-in page', async ({ phone, sandbox }) => {

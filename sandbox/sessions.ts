@@ -7,7 +7,8 @@ const lifetimes: Record<Token['kind'], number> = {
   access: 30 * minute,
   refresh: 30 * 24 * 60 * minute,
   biometric: 90 * 24 * 60 * minute,
-  old: 30 * 24 * 60 * minute,
+  // its session's end is its own
+  old: Infinity,
   file: 120 * minute,
 }
 

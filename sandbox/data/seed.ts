@@ -34,7 +34,7 @@ export function seed(now: Moment): Db {
   // what phones with the earlier version of the app still hold
   for (const user of db.users) {
     const session = { user, device: '' }
-    db.tokens.push({ text: `old-${user.userId}`, kind: 'old', session, until: now.add(30, 'day').valueOf() })
+    db.tokens.push({ text: `old-${user.userId}`, kind: 'old', session, until: Infinity })
   }
   return db
 }

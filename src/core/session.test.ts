@@ -3,8 +3,15 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { app } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { EncryptionUtils, KeyConstants, sm4CbcDecrypt } from './crypto'
-import { endSession, endSessionOf, inSession, sessionOver } from './session'
-import { StoreUtils, useAccountConfigStore, useKeyValueStore, useUserStore } from './stores'
+import { changeUser, endSession, endSessionOf, inSession, sessionOver } from './session'
+import {
+  StoreUtils,
+  useAccountConfigStore,
+  useAppMenuTree,
+  useKeyValueStore,
+  useTempStore,
+  useUserStore,
+} from './stores'
 
 const relaunch = vi.spyOn(app, 'relaunch').mockResolvedValue(undefined as never)
 
@@ -61,6 +68,27 @@ test('a log-out forgets the session, in storage too, and keeps the login name, t
   await vi.advanceTimersByTimeAsync(0)
   expect(readable().join()).toContain('13800000001')
   expect(readable().join()).not.toMatch(/new|old/)
+})
+
+test('the next user sees nothing of the last one, whose errand and day cut wait for his own return', async () => {
+  const { userStore } = StoreUtils
+  const leave = () => {
+    userStore.setAccount('A')
+    userStore.setCurrentScTime('0300')
+    useTempStore().setTemp('digitalCust', 'M1')
+    useAppMenuTree().appMenuTree = [{ menuAccess: 'TMR_SY' }]
+  }
+  leave()
+  endSession()
+  changeUser('A')
+  expect([userStore.currentScTime, useTempStore().getTemp('digitalCust')]).toEqual(['0300', 'M1'])
+  expect(useAppMenuTree().appMenuTree).toEqual([])
+
+  // an expired session ends without a log-out
+  leave()
+  changeUser('B')
+  expect([userStore.currentScTime, useTempStore().getTemp('digitalCust')]).toEqual(['', ''])
+  expect(useAppMenuTree().appMenuTree).toEqual([])
 })
 
 test('however many calls report it, a session ends once, and the next one goes on', async () => {

@@ -4,9 +4,12 @@ import { analytics } from './analytics'
 import {
   StoreUtils,
   useAccountConfigStore,
+  useAppMenuTree,
   useOnboarding,
   useOpenShopStore,
   usePubConfigKeyStore,
+  useSensitiveManager,
+  useTempStore,
   useUserStore,
 } from './stores'
 
@@ -22,16 +25,36 @@ export const inSession = <T>(call: Promise<T>) =>
     void call.then(resolve, reject).finally(() => waiting.delete(reject))
   })
 
-/** Forgets the user, but for his login name and his consent, and shows the log-in page. */
-export function endSession() {
+/**
+ * Forgets the user, but for his login name and his consent. What stays is the phone's (its session key, the tables of
+ * codes and parameters, the file service's token), or has its own user or merchant in its name (the log-in by finger,
+ * single values, doubts) or in its content (the kept application).
+ */
+function forgetUser() {
   for (const fail of waiting) fail(sessionOver)
   useUserStore().$reset()
   useAccountConfigStore().$reset()
   usePubConfigKeyStore().$reset()
   StoreUtils.userStore.$reset()
+  useAppMenuTree().$reset()
+  useSensitiveManager().clearConfig()
   useOnboarding().cleanCache()
   useOpenShopStore().$reset()
   analytics.logout()
+}
+
+/** Before anything of this user is stored: another one's day cut and errand at a bank have waited for his return. */
+export function changeUser(loginName = '') {
+  const { userStore } = StoreUtils
+  if (loginName === userStore.account) return
+  forgetUser()
+  userStore.setCurrentScTime('')
+  useTempStore().$reset()
+}
+
+/** Forgets the user, and shows the log-in page. */
+export function endSession() {
+  forgetUser()
   hideLoading()
   void app.relaunch('v2/pages/login/index')
 }
@@ -42,6 +65,7 @@ export const endSessionAfter = (event: Promise<unknown>) => inSession(event).the
 /** The backend has ended the session of this token, of whichever kind. One that is no longer the current one, or none, ends nothing. */
 export function endSessionOf(token: string, wait = 0) {
   const { userStore } = StoreUtils
+  userStore.takeNewerTokens()
   const isCurrent = [userStore.token, userStore.longToken, useUserStore().FREE_LOGIN_TOKEN].includes(token)
   if (token && isCurrent) void endSessionAfter(new Promise((goOn) => setTimeout(goOn, wait)))
 }

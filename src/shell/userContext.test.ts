@@ -37,6 +37,13 @@ test('an earlier load that answers last changes nothing', async () => {
   expect(userStore.currentCustId).toBe('new')
 })
 
+test('an answer without details leaves those of the sign-in', async () => {
+  userStore.setUserInfo({ loginName: '13800000001', currentCustId: 'M1' })
+  fakeBackend(() => ({ code: '000000' }))
+  await loadUserContext()
+  expect(userStore).toMatchObject({ account: '13800000001', currentCustId: 'M1' })
+})
+
 test.each([['0'], [null], [undefined]])('a right that comes as %s is withdrawn', async (REPORT_POWER) => {
   for (const userPower of [{ REPORT_POWER: '1' }, { REPORT_POWER, SK_POWER: '1' }]) {
     answerWith(() => ({ currentAdminType: '01', userPower }))

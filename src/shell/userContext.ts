@@ -39,7 +39,11 @@ function saveMenus(appMenuTree: MenuNode[]) {
 
 const quiet = { hideLoading: true }
 // made once, for of several loads only the latest counts
-const user = Api.request.useReqgetUserDetail<UserDetail>({ ...quiet, onSuccess: ({ data }) => saveUser(data) })
+const user = Api.request.useReqgetUserDetail<UserDetail | undefined>({
+  ...quiet,
+  // without any, those of the sign-in stay
+  onSuccess: ({ data }) => data && saveUser(data),
+})
 const menus = Api.request.useReqloadAppMenuTree<MenuNode[] | undefined>({
   ...quiet,
   onSuccess: ({ data }) => saveMenus(data ?? []),

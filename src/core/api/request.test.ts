@@ -1,3 +1,5 @@
+import { createPinia, getActivePinia, setActivePinia } from 'pinia'
+import { nextTick } from 'vue'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { clock } from '@/core/clock'
 import { StoreUtils, useSensitiveManager } from '@/core/stores'
@@ -161,11 +163,62 @@ describe('access tokens', () => {
   }
 
   test('near its end, several calls wait for one refresh', async () => {
-    userStore.saveToken(tokens('first', 4))
+    vi.advanceTimersByTime(26 * MINUTE)
     const sent = backend('second')
     await Promise.all(['/a', '/b', '/c'].map(call))
     expect(sent.map(({ path }) => path)).toEqual([REFRESH, '/a', '/b', '/c'])
     expect(sent[0]!.params).toMatchObject({ refreshToken: 'first-long' })
+  })
+
+  test.each([-40, 0, 20, 27, 40, 600])('a phone clock %i minutes fast renews once a life', async (fast) => {
+    const now = () => clock.stamp() - fast * MINUTE
+    let end = now()
+    const sent = fakeBackend(({ path }) => {
+      if (path !== REFRESH) return { code: now() < end ? '000000' : '641001' }
+      end = now() + 30 * MINUTE
+      return { code: '000000', data: { ...tokens('next', 0), tokenExpireTime: end } }
+    })
+    for (const url of ['/a', '/b', '/c']) await call(url)
+    vi.advanceTimersByTime(60 * MINUTE)
+    for (const url of ['/a', '/b', '/c']) await call(url)
+    expect(sent.filter(({ path }) => path === REFRESH)).toHaveLength(2)
+  })
+
+  describe('another window of the app has renewed them', () => {
+    const own = getActivePinia()
+    async function renewElsewhere() {
+      setActivePinia(createPinia())
+      StoreUtils.userStore.saveToken(tokens('other', 30))
+      await nextTick()
+      setActivePinia(own)
+    }
+    /** Takes the refresh token of the other window only. */
+    const strictBackend = () =>
+      fakeBackend(({ path, params }) => {
+        if (path !== REFRESH || params.refreshToken === 'other-long')
+          return { code: '000000', data: tokens('next', 30) }
+        return { code: '641001', msg: '登录已过期' }
+      })
+
+    test('before this one does, which has written since', async () => {
+      await renewElsewhere()
+      userStore.saveOnshowPage('/a')
+      await nextTick()
+      const sent = strictBackend()
+      vi.advanceTimersByTime(26 * MINUTE)
+      await call('/a')
+      expect(sent.map(({ path }) => path)).toEqual([REFRESH, '/a'])
+    })
+
+    test('while this one asks: its refusal ends nothing', async () => {
+      const sent = strictBackend()
+      vi.advanceTimersByTime(26 * MINUTE)
+      const calling = call('/a')
+      await renewElsewhere()
+      await calling
+      expect(sent.map(({ path }) => path)).toEqual([REFRESH, REFRESH, '/a'])
+      expect(await aMomentLater()).toEqual(signedIn)
+    })
   })
 
   test('one that the backend ended early is renewed, and each call sent once more', async () => {
@@ -196,7 +249,7 @@ describe('access tokens', () => {
   })
 
   test('when the refresh is refused, the session ends and no call goes out', async () => {
-    userStore.saveToken(tokens('first', 0))
+    vi.advanceTimersByTime(30 * MINUTE)
     const sent = fakeBackend(() => ({ code: '641001', msg: '登录已过期' }))
     const calls = await Promise.allSettled(['/a', '/b'].map(call))
     expect(calls.map(({ status }) => status)).toEqual(['rejected', 'rejected'])
@@ -206,7 +259,7 @@ describe('access tokens', () => {
   })
 
   test('a refresh that is refused late leaves the next user signed in', async () => {
-    userStore.saveToken(tokens('first', 0))
+    vi.advanceTimersByTime(30 * MINUTE)
     fakeBackend(() => ({ code: '641001', msg: '登录已过期' }))
     const refreshing = ensureFreshToken()
     userStore.saveToken(tokens('next', 30))
@@ -215,7 +268,7 @@ describe('access tokens', () => {
   })
 
   test('a late refresh does not bring back the tokens that a registration has cleared', async () => {
-    userStore.saveToken(tokens('first', 0))
+    vi.advanceTimersByTime(30 * MINUTE)
     backend('')
     const refreshing = ensureFreshToken()
     userStore.cleanToken()

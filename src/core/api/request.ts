@@ -122,21 +122,22 @@ const RefreshGate = {
  * `refused` is a token that the backend no longer takes, however long it should have lived.
  */
 export async function ensureFreshToken(refused?: string) {
-  const { longToken, token, tokenExpireTime } = StoreUtils.userStore
+  const { longToken, token, renewAt } = StoreUtils.userStore
   if (!longToken) return { error: '无登录信息' }
   if (RefreshGate.isRefreshing()) return RefreshGate.getRefreshPromise()
-  const isFresh = tokenExpireTime - 5 * 60_000 >= clock.stamp()
-  if (!isFresh || token === refused) return RefreshGate.startRefresh(refreshTokens)
+  if (clock.stamp() > renewAt || token === refused) return RefreshGate.startRefresh(refreshTokens)
 }
 
 /** Either code ends the session: else nothing would work any more, and nobody would know why. */
 const isExpired = (code: string) => SP_CODE.some((special) => special.code === code && special.type === 'TokenExpire')
 
-async function refreshTokens() {
+async function refreshTokens(): Promise<void> {
   const { userStore } = StoreUtils
+  userStore.takeNewerTokens()
   const { longToken } = userStore
   const answer = await request<TokenData>({ url: refreshToken, params: { refreshToken: longToken }, hideLoading: true })
   if (isExpired(answer.code)) {
+    if (userStore.takeNewerTokens()) return refreshTokens()
     toast(answer.msg ?? '')
     endSessionOf(longToken, 300)
   }

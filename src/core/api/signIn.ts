@@ -1,5 +1,6 @@
 import { encryptLoginPassword } from '@/core/crypto'
 import { parseRecord } from '@/core/json'
+import { changeUser } from '@/core/session'
 import { StoreUtils, useUserStore } from '@/core/stores'
 import { ApiEndpoints } from './endpoints'
 import { Services } from './services'
@@ -10,6 +11,7 @@ async function signIn(url: string, params: Params) {
   const answer = await Services.request<SignInData>({ url, params, hideLoading: true })
   if (answer.code !== '000000') throw answer
 
+  changeUser(answer.data.loginName)
   const { userStore } = StoreUtils
   userStore.saveOldUserParams(parseRecord(answer.data.oldJsonString))
   userStore.saveToken(answer.data)
@@ -37,7 +39,9 @@ export function doFingerFaceLogin(verificationCode = '') {
 /** With the refresh token kept from the last session. */
 export const makeAutoLogin = () =>
   Services.useServiceRequest((): Promise<V2Answer> => {
-    const params = { refreshToken: StoreUtils.userStore.longToken, firstFlag: '1' }
+    const { userStore } = StoreUtils
+    userStore.takeNewerTokens()
+    const params = { refreshToken: userStore.longToken, firstFlag: '1' }
     return signIn(ApiEndpoints.refreshToken, params).catch(refusedToken)
   })
 

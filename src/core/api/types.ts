@@ -39,6 +39,7 @@ export interface TokenData {
 
 /** Of a sign-in, beside the fields of the user's details. */
 export interface SignInData extends TokenData {
+  loginName?: string
   /** the user as the older API knows him, as JSON text */
   oldJsonString?: string
 }

@@ -28,6 +28,7 @@ export const useTempStore = defineStore('temp', () => {
     ...toRefs(state),
     getTemp: (key: string) => read(state.tempRef, key),
     setTemp: (key: string, value: string) => void (state.tempRef = written(state.tempRef, key, value)),
+    $reset: () => void (state.tempRef = '{}'),
   }
 })
 

@@ -43,14 +43,31 @@ export const plainStorage: Entries = { getItem: storage.get, setItem: storage.se
 export const pick = (record: object, names: string[]) =>
   Object.fromEntries(Object.entries(record).filter(([name]) => names.includes(name)))
 
+/** Turns a store's text, and the one before, into what is written in place of the stored one. */
+type Merge = (text: string, before: string, stored: string) => string
+
 /**
  * Keeps a store's fields across restarts: reads them back now, and writes them whenever their text has changed.
  * Changes of one tick make one write.
  */
-export function persist(name: string, state: object, entries: Entries, fields = Object.keys(state)) {
+export function persist(name: string, state: object, entries: Entries, fields = Object.keys(state), merge?: Merge) {
   Object.assign(state, pick(parseRecord(entries.getItem(name)), fields))
   watch(
     () => JSON.stringify(pick(state, fields)),
-    (text) => entries.setItem(name, text),
+    (text, before) => entries.setItem(name, merge?.(text, before, entries.getItem(name)) ?? text),
   )
 }
+
+/**
+ * For a record that several windows of the app write, with its user's name in the field `owner`: each writes only what
+ * it has changed itself, and nothing into the record of another user who has signed in since.
+ */
+export const sharedBy =
+  (owner: string): Merge =>
+  (text, before, stored) => {
+    const [now, last, there] = [text, before, stored].map((record) => parseRecord<Record<string, unknown>>(record))
+    if (now![owner] !== last![owner]) return text
+    if (there![owner] && there![owner] !== now![owner]) return stored
+    const changed = Object.keys(now!).filter((name) => JSON.stringify(now![name]) !== JSON.stringify(last![name]))
+    return JSON.stringify({ ...now, ...there, ...pick(now!, changed) })
+  }

@@ -56,6 +56,28 @@ describe('storage', () => {
     expect(JSON.stringify(localStorage)).not.toMatch(/v2-user|"user"|token|13800000001/i)
   })
 
+  test('two windows of one user write each its own changes; another user who signs in has a record of his own', async () => {
+    const enter = (loginName: string, token: string) => {
+      StoreUtils.userStore.setUserInfo({ loginName })
+      StoreUtils.userStore.saveToken({ ...tokens, refreshToken: token })
+    }
+    enter('A', 'first')
+    const first = StoreUtils.userStore
+    await restart()
+    StoreUtils.userStore.saveToken({ ...tokens, refreshToken: 'second' })
+    await nextTick()
+    first.saveOnshowPage('/a')
+    await restart()
+    expect(StoreUtils.userStore).toMatchObject({ refreshToken: 'second', onshowPage: '/a' })
+
+    enter('B', 'his')
+    await nextTick()
+    expect(first.takeNewerTokens()).toBe(false)
+    first.saveToken({ ...tokens, refreshToken: 'third' })
+    await restart()
+    expect(StoreUtils.userStore).toMatchObject({ account: 'B', refreshToken: 'his' })
+  })
+
   test('writes what follows a reset in the same tick', async () => {
     const menus = useAppMenuTree()
     menus.appMenuTree = [{ menuAccess: 'A' }]

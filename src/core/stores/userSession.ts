@@ -3,8 +3,9 @@ import { computed, reactive, toRefs } from 'vue'
 import type { TokenData } from '@/core/api/types'
 import { clock } from '@/core/clock'
 import { formatDate } from '@/core/dates'
+import { parseRecord } from '@/core/json'
 import { useAccountConfigStore, useUserStore } from './oldStores'
-import { localEncryptedStorage, persist } from './persist'
+import { encryptedStorage, localEncryptedStorage, persist, pick, sharedBy } from './persist'
 
 const noPower = {
   /** a store's administrator may add devices */
@@ -23,7 +24,15 @@ const noPower = {
   TP_POWER: '0',
 }
 
-const noTokens = { token: '', tokenExpireTime: 0, refreshToken: '', refreshTokenExpireTime: 0, fingerFaceToken: '' }
+const noTokens = {
+  token: '',
+  tokenExpireTime: 0,
+  /** by the phone's clock */
+  renewAt: 0,
+  refreshToken: '',
+  refreshTokenExpireTime: 0,
+  fingerFaceToken: '',
+}
 
 const signedOut = () => ({
   ...noTokens,
@@ -61,6 +70,7 @@ const signedOut = () => ({
 /** After a restart the token counts as expired, and the user's details are asked for anew. */
 const lostOnRestart = [
   'tokenExpireTime',
+  'renewAt',
   'refreshTokenExpireTime',
   'feeFlag',
   'currentStoreId',
@@ -100,7 +110,7 @@ const isStoreAccountWithRoleType = (adminType: string) => ['04', '07', '08'].inc
 export const useUserSession = defineStore('v2-user', () => {
   const state = reactive(signedOut())
   const kept = Object.keys(state).filter((name) => !lostOnRestart.includes(name))
-  persist('v2-user', state, localEncryptedStorage, kept)
+  persist('v2-user', state, localEncryptedStorage, kept, sharedBy('account'))
 
   const write = (field: TextField) => (value: string | number) => void (state[field] = text(value))
 
@@ -117,9 +127,25 @@ export const useUserSession = defineStore('v2-user', () => {
   function saveToken(answer: TokenData) {
     state.token = text(answer.token)
     state.tokenExpireTime = answer.tokenExpireTime
+    const due = answer.tokenExpireTime - 5 * 60_000
+    // one that has just come and is due already: the phone's clock is wrong, and only the backend can tell its end
+    state.renewAt = due > clock.stamp() ? due : Infinity
     state.refreshToken = text(answer.refreshToken)
     state.refreshTokenExpireTime = answer.refreshTokenExpireTime
     state.fingerFaceToken = text(answer.fingerFaceToken)
+  }
+
+  /** Another window of the app may have renewed this user's session, which ends the tokens here. False: it has not. */
+  function takeNewerTokens() {
+    const user = useUserStore()
+    const old = parseRecord<Partial<typeof user>>(encryptedStorage.getItem('user'))
+    if (old.FREE_LOGIN_TOKEN && old.CUST_LOGIN === user.CUST_LOGIN) user.FREE_LOGIN_TOKEN = old.FREE_LOGIN_TOKEN
+
+    const stored = parseRecord<Partial<typeof state>>(localEncryptedStorage.getItem('v2-user'))
+    const isNewer = stored.refreshToken && stored.refreshToken !== state.refreshToken
+    if (!isNewer || stored.account !== state.account) return false
+    Object.assign(state, noTokens, pick(stored, Object.keys(noTokens)))
+    return true
   }
 
   /** Copies every member, known or not, but none over what belongs to the store itself. */
@@ -154,6 +180,7 @@ export const useUserSession = defineStore('v2-user', () => {
     },
 
     saveToken,
+    takeNewerTokens,
     cleanToken: () => void Object.assign(state, noTokens),
     longToken: computed(() => state.refreshToken),
     longTokenExpireTime: computed(() => state.refreshTokenExpireTime),

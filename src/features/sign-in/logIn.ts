@@ -1,4 +1,5 @@
 import { Services, type V2Answer } from '@/core/api'
+import { changeUser } from '@/core/session'
 import { isOwnerLogin, StoreUtils } from '@/core/stores'
 import { ask } from '@/kit/dialogs'
 import { navigateWithBigParams, navigateWithQuery } from '@/kit/navigation'
@@ -46,6 +47,7 @@ export async function tellDuePassword(content: string, loginName: string) {
 }
 
 export function openDuePassword(loginName: string) {
+  changeUser(loginName)
   const { userStore } = StoreUtils
   userStore.saveOldUserParams({ CUST_LOGIN: loginName })
   userStore.setAccount(loginName)
