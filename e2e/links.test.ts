@@ -41,6 +41,65 @@ test('a web page gives its title, hides the header, opens what is allowed and cl
   await expect(phone.page.locator('iframe')).toHaveCount(0)
 })
 
+test('a web page may ask for as much as the one in its frame at that moment', async ({ phone, page, address }) => {
+  const [ours, others] = ['http://web.localhost:5173/', 'http://shop.example.com/']
+  for (const site of [ours, others])
+    await page.route(`${site}**`, (route) => route.fulfill({ contentType: 'text/html', body: '<h1>网页</h1>' }))
+  const show = (url: string) => phone.open(`/pages/web/index?title=活动&url=${encodeURIComponent(url)}`)
+  const header = phone.top.getByRole('heading', { name: '活动' })
+  const web = page.frameLocator('.page[data-route="pages/web/index"] iframe')
+  async function lead(url: string) {
+    const led = page.waitForEvent('framenavigated', (frame) => frame.url().startsWith(url))
+    await web.locator('body').evaluate((_, to) => void setTimeout(() => location.assign(to)), url)
+    await led
+  }
+  const ask = (...messages: object[]) =>
+    web.getByRole('heading').evaluate((_, all) => all.forEach((one) => parent.postMessage(one, '*')), messages)
+  const open = { action: 'navigateTo', url: '/pages/index/test' }
+  const close = { url: 'intent://quorel_wpq/close' }
+  const browse = { url: 'intent://quorel/webview?url=https://shop.example.com/' }
+  const hideHeader = { url: 'intent://quorel/hidden_title' }
+
+  // our own page leads on, once, and says nothing from under another page
+  await phone.signIn(owner)
+  await show(ours)
+  await ask(open, open, browse)
+  await expect(phone.top).toHaveAttribute('data-route', 'pages/index/test')
+  await phone.still()
+  await ask(close, browse, open)
+  await phone.back()
+  await expect(header).toBeVisible()
+
+  await lead(others)
+  await ask(open, hideHeader)
+  await expect(header).toBeHidden()
+  await ask(close)
+  await expect(phone.top).toHaveAttribute('data-route', 'v2/pages/home/index')
+
+  // a page on the app's own server has no name, reads nothing of the app, and may only leave
+  await show(`${address.replace('//', '//web.')}/sandbox/pages/shown`)
+  await lead(`${address}/sandbox/pages/shown`)
+  expect(await web.getByRole('heading').evaluate(() => origin)).toBe('null')
+  await ask(open, browse, hideHeader, { url: 'intent://quorel_wpq/open_scan' })
+  await phone.still()
+  await expect(header).toBeVisible()
+  await ask(close)
+  await expect(phone.top).toHaveAttribute('data-route', 'v2/pages/home/index')
+})
+
+test('a web page without its own header has a way out when there is no connection', async ({ phone, page }) => {
+  phone.expectError(/Failed to load resource/)
+  await openLinks(phone, '无标题栏')
+  await phone.back()
+  await page.context().setOffline(true)
+  await phone.top.getByRole('button', { name: '无标题栏' }).tap()
+  await expect(phone.top.getByText('加载失败')).toBeVisible()
+  await page.context().setOffline(false)
+  await phone.top.getByRole('button', { name: '重新加载' }).tap()
+  await expect(page.frameLocator('iframe').getByRole('heading', { name: '本地网页' })).toBeVisible()
+  await expect(phone.top.getByRole('button', { name: '返回' })).toHaveCount(0)
+})
+
 test("a partner's page that ends its binding closes", async ({ phone }) => {
   const web = await openLinks(phone, '美团')
   await web.frameLocator('iframe').getByRole('button', { name: '解除绑定' }).tap()

@@ -48,7 +48,7 @@ const controls: Record<string, (p: Fields) => unknown> = {
     const user = userNamed(account)
     for (const token of world.db.tokens) if (token.kind === 'access' && token.session.user === user) token.until = 0
   },
-  /** what the user of `pages/faceCheck.html` has decided */
+  /** what the user of the page `faceCheck` has decided */
   faceCheck: ({ termId, passed }) => endFaceCheck(world.db, termId, passed === true),
   /** any part of the data as a whole, by its name in `Db` or of its table: { updateNotice: { isForce: '0', … } } */
   set(changes) {

@@ -1,4 +1,4 @@
-import type { IncomingHttpHeaders } from 'node:http'
+import type { IncomingHttpHeaders, OutgoingHttpHeaders } from 'node:http'
 
 /** What a test wants to go wrong with the next calls of a path. */
 export interface Fault {
@@ -21,6 +21,7 @@ export interface Asked {
 export interface Given {
   status?: number
   type?: string
+  headers?: OutgoingHttpHeaders
   body?: string | Buffer
 }
 

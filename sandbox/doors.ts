@@ -52,10 +52,10 @@ export async function serveSandbox(request: IncomingMessage, response: ServerRes
     response.writeHead(200, { 'content-length': 1 }).flushHeaders()
     response.destroy()
   } else {
-    const { status = 200, type = 'text/plain; charset=utf-8', body } = answer
+    const { status = 200, type = 'text/plain; charset=utf-8', headers, body } = answer
     // as from any picture server: else each start asks for all icons again, in the way of its requests
     if (base === 'images' && status === 200) response.setHeader('cache-control', 'max-age=3600')
-    response.writeHead(status, { 'content-type': type, 'x-sandbox-time': now().valueOf() }).end(body)
+    response.writeHead(status, { ...headers, 'content-type': type, 'x-sandbox-time': now().valueOf() }).end(body)
   }
   return true
 }

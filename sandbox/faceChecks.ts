@@ -1,7 +1,7 @@
 import type { Db } from './data/types.ts'
 import { table } from './tables.ts'
 
-/** One attempt on `pages/faceCheck.html`. */
+/** One attempt on the page `faceCheck`. */
 interface FaceCheck {
   termId: string
   returnUrl: string

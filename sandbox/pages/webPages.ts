@@ -9,12 +9,13 @@ import { pdf } from './pdf.ts'
 
 export const escaped = (text: string) => text.replace(/[&<>"]/g, (c) => `&#${c.charCodeAt(0)};`)
 
-const frame = (title: string, body: string) => `<!doctype html>
+/** A page at web.localhost plays one of the acquirer's own servers; the app's script comes from the app's. */
+const frame = (host: string, title: string, body: string) => `<!doctype html>
 <html lang="zh-CN">
 <meta charset="utf-8" />
 <meta name="viewport" content="width=device-width, initial-scale=1" />
 <title>${title}</title>
-<script src="/hybrid/html/js/webView.js"></script>
+<script src="//${host.replace(/^web\./, '')}/hybrid/html/js/webView.js"></script>
 <style>
   body { margin: 0; padding: 20px 16px 40px; color: #333; background: #fff; font: 15px/1.7 sans-serif }
   h1 { font-size: 19px; line-height: 1.4 } h2 { font-size: 16px; margin: 24px 0 4px } p { margin: 8px 0 }
@@ -54,18 +55,22 @@ async function textOf(name: string, { query, headers }: Asked) {
 
 /** Written pages lie beside this file; any other address, a PDF document too, shows what it was opened with. */
 export const webPage: Door = async (asked) => {
-  const { path, query } = asked
+  const { path, query, headers } = asked
+  const host = headers.host ?? ''
   if (path.endsWith('.pdf')) {
     const rows = [...query].map(([key, value]) => `${key}：${value}`)
     return { type: 'application/pdf', body: pdf([['电子文件', ...rows], ['第二页']]) }
   }
   const type = 'text/html; charset=utf-8'
+  // as docs/release.md asks for pages that are not the app's own, but on its server
+  const policy = 'sandbox allow-scripts allow-forms allow-popups allow-modals allow-downloads'
+  const guard = host.startsWith('web.') ? undefined : { 'content-security-policy': policy }
   const name = /^\/(\w+)$/.exec(path)?.[1]
   const written = name && (await textOf(name, asked))
   if (written) {
     const [title = '', ...body] = written.split('\n')
-    return { type, body: frame(title, body.join('\n')) }
+    return { type, headers: guard, body: frame(host, title, body.join('\n')) }
   }
   const rows = [...query].map(([key, value]) => `<dt>${escaped(key)}</dt><dd>${escaped(readable(key, value))}</dd>`)
-  return { type, body: frame('网页服务', `<p>${escaped(path)}</p><dl>${rows.join('')}</dl>`) }
+  return { type, headers: guard, body: frame(host, '网页服务', `<p>${escaped(path)}</p><dl>${rows.join('')}</dl>`) }
 }

@@ -35,6 +35,20 @@ export function isTrusted(url: string): boolean {
   return !!address && isSafe && settings.trustedHosts.includes(address.host)
 }
 
+/**
+ * Whether a web page can be reached at all. A stranger's server may refuse such a question, so of his page it is only
+ * known whether there is a connection.
+ */
+export const isReachable = (url: string) =>
+  fetch(isTrusted(url) ? url.replace(/[?#].*/, '') : document.baseURI, {
+    method: 'HEAD',
+    mode: 'no-cors',
+    cache: 'no-store',
+  }).then(
+    () => true,
+    () => false,
+  )
+
 const failed = failure('无法打开该链接')
 
 /** The in-app browser of a phone without one of its own. */

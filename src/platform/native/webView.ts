@@ -10,7 +10,8 @@ export interface WebViewProps {
 export interface WebViewEvents {
   /** `title`: the page's own, if it can be known */
   loaded: [title: string]
-  refused: [url: string]
-  /** a page of the first one's origin has called `webView.go` */
-  go: [action: string, url: string]
+  /** `origin`: the asking page's, if it can be known; "null" is nobody's */
+  refused: [url: string, origin?: string]
+  /** the page shown at that moment has called `webView.go` */
+  go: [action: string, url: string, origin: string]
 }

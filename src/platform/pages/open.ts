@@ -35,11 +35,13 @@ let lastOpening: Promise<unknown> = Promise.resolve()
 let relaunching = false
 
 /** Resolves once the page is on screen; with false when it does not come, and then nothing has changed. */
-export async function go(from: LivePage | undefined, way: Way, url: string, o: OpenOptions = {}): Promise<boolean> {
+export async function go(from: LivePage | undefined, how: Way, url: string, o: OpenOptions = {}): Promise<boolean> {
   if (relaunching || from?.gone) return false
   const address = readAddress(url, o.query, (from ?? topPage())?.route)
   const route = routes.get(address.route)
-  if (!route || (way !== 'relaunch' && (way === 'switchTab') !== !!route.tab)) {
+  // a message or a web page names a tab page like any other
+  const way = route?.tab && how !== 'relaunch' ? 'switchTab' : how
+  if (!route || (way === 'switchTab' && !route.tab)) {
     toast('功能建设中，敬请期待')
     return false
   }

@@ -170,7 +170,8 @@ test('a relaunch drops what was asked before it, not what was asked after it', a
 test('switch tab: made at the first visit, then kept', async () => {
   await app.open('a?n=1')
   happened()
-  await app.switchTab('mine')
+  // however it is asked for
+  await app.open('mine')
   expect(happened()).toBe('a1 unload, mine setup, mine mounted, mine show')
   await app.switchTab('home')
   expect(happened()).toBe('mine hide, home show')
@@ -223,7 +224,6 @@ test('what a page asks for once it is gone is dropped', async () => {
 
 test.each([
   ['nowhere', '功能建设中，敬请期待'],
-  ['mine', '功能建设中，敬请期待'],
   ['lost', '页面加载失败，请重试'],
 ])('open of %s is refused, and nothing has changed', async (url, text) => {
   expect(await app.open(url)).toBe(false)

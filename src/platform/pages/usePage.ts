@@ -1,6 +1,7 @@
+import { loading, views } from '../native/host'
 import type { Address } from './address'
 import { back, backTo } from './back'
-import { go, type OpenOptions } from './open'
+import { go, openings, type OpenOptions } from './open'
 import { currentPage, type LivePage, type Page, type Task } from './page'
 import { openPages, topPage } from './stack'
 
@@ -35,6 +36,10 @@ export function usePage<Args = unknown>() {
     sheets: page.sheets,
     get gone() {
       return page.gone
+    },
+    /** Nothing lies above it or is on its way there. What comes unasked, and late, shows only then. */
+    get isOnTop() {
+      return topPage() === page && !openings.size && !views.length && !loading.value
     },
     /** The last one goes to the opener when the page closes, unless it is empty, 0 or false. */
     setResult: (value: unknown) => void (page.result = value),
