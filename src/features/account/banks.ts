@@ -32,6 +32,9 @@ export const selectBranch = (bankCode: string, cityCode: string, take: (branch: 
     take({ branchName: picked.bankName, lineNumber: picked.bankCode }),
   )
 
+/** Whether a card whose number is changed can still be the same bank's: the first eight digits tell it. */
+export const isSameIssuer = (before: string, now: string) => before.length < 8 || now.startsWith(before.slice(0, 8))
+
 /** The bank that has issued a card; undefined after a failure, which the request tells. */
 export const bankOfCard = (cardNo: string) =>
   Api.request

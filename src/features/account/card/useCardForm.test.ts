@@ -3,13 +3,15 @@ import { Api } from '@/core/api'
 import { app } from '@/platform/pages'
 import { useCardForm } from './useCardForm'
 
-let lookups: { answer: (bankCode: string) => void; fail: () => void }[]
+vi.mock('@/kit/media', () => ({ readPhoto: async () => ({ cardNumber: '622202001' }) }))
+
+let lookups: { answer: (bankCode: string, dcFlag?: string) => void; fail: () => void }[]
 beforeEach(() => {
   lookups = []
   const runAsync = () =>
     new Promise((resolve, fail) =>
       lookups.push({
-        answer: (bankCode) => resolve({ data: { dcFlag: '01', bankCode, lineNumber: `${bankCode}0` } }),
+        answer: (bankCode, dcFlag = '01') => resolve({ data: { dcFlag, bankCode, lineNumber: `${bankCode}0` } }),
         fail,
       }),
     )
@@ -19,8 +21,8 @@ beforeEach(() => {
   )
 })
 
-function typing() {
-  const card = useCardForm('02')
+function typing(accountType = '02') {
+  const card = useCardForm(accountType)
   const type = (accountNo: string) => {
     card.form.accountNo = accountNo
     card.lookUpBank()
@@ -61,4 +63,41 @@ test('a failed lookup leaves no bank of the number before, but one that was pick
   await chooseBank()
   expect(await bankAfter('999999992')).toBe('3010')
   expect(await bankAfter('621483001', '308')).toBe('3080')
+})
+
+test.each([
+  ['01', '621700001', '3010'],
+  // a credit card is refused, whoever has named its bank
+  ['02', '', ''],
+])('a bank that was picked meanwhile outlives the answer, a card of kind %s', async (dcFlag, accountNo, bankNo) => {
+  const { form, type, awaitBank, chooseBank } = typing()
+  type('621700001')
+  await chooseBank()
+  lookups[0]!.answer('105', dcFlag)
+  expect(await awaitBank()).toBe(dcFlag === '01')
+  expect(form).toMatchObject({ accountNo, bankNo })
+})
+
+test('a form is not sent with another bank than it showed', async () => {
+  const { form, awaitBank, chooseBank } = typing()
+  await chooseBank()
+  form.accountNo = '621700001'
+  const isSettled = awaitBank()
+  lookups[0]!.answer('105')
+  expect([await isSettled, form.bankNo, await awaitBank()]).toEqual([false, '1050', true])
+})
+
+test.each([
+  ['01', '', '622202001', '3010'],
+  ['01', '7559123456', '7559123456', '3010'],
+  ['02', '621700001', '622202001', ''],
+])('a photo for an account of type %s with the number %j leaves %s', async (type, typed, accountNo, bankNo) => {
+  const { form, setPhoto, awaitBank, chooseBank } = typing(type)
+  form.accountNo = typed
+  await chooseBank()
+  form.bankNo = '3010'
+  await setPhoto({ filePath: 'a.jpg' })
+  lookups.at(-1)?.fail()
+  await awaitBank()
+  expect(form).toMatchObject({ accountNo, bankNo })
 })

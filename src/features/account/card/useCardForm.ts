@@ -2,11 +2,13 @@ import { reactive, watch } from 'vue'
 import { pathText, pickArea } from '@/kit/cascader'
 import { readPhoto, type Photo } from '@/kit/media'
 import { quietly, toast, whileLoading } from '@/platform/feedback'
-import { bankOfCard, selectBank, selectBranch } from '../banks'
+import { bankOfCard, isSameIssuer, selectBank, selectBranch } from '../banks'
 import { emptyForm, noBank, noBranch } from './card'
 
 interface Lookup {
   state: 'running' | 'answered' | 'failed'
+  /** the user has picked the bank himself: only a refusal of the number still counts */
+  isOutdone?: boolean
   /** false: the number was refused */
   end: Promise<boolean>
 }
@@ -18,12 +20,10 @@ export function useCardForm(accountType: string) {
 
   /** of the number that stands in the form now */
   let lookup: Lookup | undefined
-  let isBankLookedUp = false
   watch(
     () => form.accountNo,
-    () => {
-      if (isBankLookedUp) Object.assign(form, noBank)
-      isBankLookedUp = false
+    (now, before) => {
+      if (!isCompany && !isSameIssuer(before, now)) Object.assign(form, noBank)
       lookup = undefined
     },
     { flush: 'sync' },
@@ -36,30 +36,33 @@ export function useCardForm(accountType: string) {
       if (mine !== lookup) return true
       mine.state = bank ? 'answered' : 'failed'
       if (!bank) return true
-      if (bank.isDebit) {
-        Object.assign(form, { bankCode: bank.bankCode, bankName: bank.bankName, bankNo: bank.lineNumber })
-        isBankLookedUp = true
-      } else {
+      if (!bank.isDebit) {
         Object.assign(form, { accountNo: '', ...noBank })
         toast('您输入的卡号为贷记卡')
-      }
+      } else if (!mine.isOutdone)
+        Object.assign(form, { bankCode: bank.bankCode, bankName: bank.bankName, bankNo: bank.lineNumber })
       return bank.isDebit
     })
-    const mine: Lookup = (lookup = { state: 'running', end })
+    const mine: Lookup = (lookup = { state: 'running', end, isOutdone: lookup?.isOutdone })
   }
 
-  /** Before the form is sent. False: its number has just been refused. */
+  /** Before the form is sent. False: its number has just been refused, or the bank is no longer what the user saw. */
   async function awaitBank() {
     // on some phones a tap on a button leaves the field its focus
     if (!lookup) lookUpBank()
     if (lookup?.state !== 'running') return true
-    return whileLoading(lookup.end)
+    const { bankCode } = form
+    if (!(await whileLoading(lookup.end))) return false
+    if (!bankCode || form.bankCode === bankCode) return true
+    toast('开户银行已按卡号更新，请核对')
+    return false
   }
 
   async function setPhoto(photo: Photo) {
     form.photo = photo
     const cardNumber = (await readPhoto('bank', photo.filePath))?.cardNumber
-    if (!cardNumber) return
+    // what is read on a company's paper is a guess beside a typed number
+    if (!cardNumber || (isCompany && form.accountNo)) return
     form.accountNo = cardNumber
     lookUpBank()
   }
@@ -68,7 +71,7 @@ export function useCardForm(accountType: string) {
     selectBank(({ bankCode, bankName, lineNumber }) => {
       if (bankCode !== form.bankCode || bankName !== form.bankName) Object.assign(form, noBranch)
       Object.assign(form, { bankCode, bankName }, !isCompany && { bankNo: lineNumber })
-      isBankLookedUp = false
+      if (lookup) lookup.isOutdone = true
     })
 
   async function chooseCity() {

@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { cardsOf } from './cards'
 import {
+  setAccountNo,
   setAccountType,
   setBank,
   setBankCity,
@@ -107,6 +108,17 @@ describe('a stored branch', () => {
     setBankCity(form, '440100', '广东省广州市')
     expect(form.draft.settlement).toMatchObject({ bankCode, bankNo, bankBranchName })
   })
+})
+
+it.each([
+  ['02', '6217000012349876', '工商银行'],
+  ['02', '6222020212349876', ''],
+  ['02', '', ''],
+  ['01', '755912345610801', '工商银行'],
+])('typing over the number of an account of type %s as %j leaves the bank %j', (accountType, accountNo, bankName) => {
+  const form = testForm({ settlement: { accountType, accountNo: '6217000012345678', bankName: '工商银行' } })
+  setAccountNo(form, accountNo)
+  expect(form.draft.settlement).toMatchObject({ accountNo, bankName })
 })
 
 it.each([

@@ -1,4 +1,4 @@
-import type { Bank } from '@/features/account/banks'
+import { isSameIssuer, type Bank } from '@/features/account/banks'
 import { china, identityCard, isMasked, validityText, type OnboardingDraft } from '../draft'
 import { branchCodes, holderCodes, isCorporate } from '../fieldPower'
 import type { Form } from './form'
@@ -69,12 +69,22 @@ function forgetBranch(form: Form) {
   if (form.edits(branchCodes)) form.draft.settlement.bankBranchName = ''
 }
 
+const noBank: Bank = { bankName: '', bankCode: '', lineNumber: '' }
+
 export function setBank(form: Form, { bankName, bankCode, lineNumber }: Bank) {
   const { settlement } = form.draft
   // a corporate account's clearing number is its branch's: naming the same bank once more does not give it up
   const keepsBranch = isCorporate(form.draft) && !form.edits(branchCodes) && bankCode === settlement.bankCode
   Object.assign(settlement, { bankName, bankCode, bankNo: keepsBranch ? settlement.bankNo : lineNumber })
   forgetBranch(form)
+}
+
+/** A card's number tells its bank: another one's does not stay beside it. */
+export function setAccountNo(form: Form, accountNo: string) {
+  const { settlement } = form.draft
+  const mayKeepBank = isCorporate(form.draft) || isSameIssuer(settlement.accountNo, accountNo)
+  settlement.accountNo = accountNo
+  if (!mayKeepBank && form.edits('merSettleInfo.bankName')) setBank(form, noBank)
 }
 
 export function setBankCity(form: Form, bankCityId: string, _bankCityName_: string) {

@@ -78,29 +78,47 @@ it.each([
 })
 
 it.each([
-  ['2016.03.08-2026.05.16', '2016-03-08至2026-05-16', ''],
-  ['2016.03.08-2026.05.15', '', '受益人2证件有效期不得小于60天'],
-  ['2016.03.08', '', ''],
-])("the back of a beneficiary's card reads %s", async (validPeriod, text, said) => {
-  backend({ validPeriod })
-  const entry = emptyBeneficiary()
+  [{ name: '王芳' }, ['王芳', '', '']],
+  [{ idCard: '4403', address: '深圳市' }, ['', '4403', '深圳市']],
+  [undefined, ['李春晓', '1101', '北京市']],
+])('a second identity card that reads %j leaves no field of the first beside its own', async (read, fields) => {
+  backend(read)
+  const form = testForm({ settlement: { custName: '李春晓', credNo: '1101', legAddr: '北京市' } })
+  await identityFront(form, legalPerson(form)).take(file)
+  const { custName, credNo, legAddr } = form.draft.settlement
+  expect([custName, credNo, legAddr]).toEqual(fields)
+})
+
+it.each([
+  [{ validPeriod: '2016.03.08-2026.05.16' }, '2016-03-08至2026-05-16', ''],
+  [{ validPeriod: '2016.03.08-2026.05.15' }, '', '受益人2证件有效期不得小于60天'],
+  [{ validPeriod: '2016.03.08' }, '', ''],
+  [undefined, '2010-01-01至长期', ''],
+])("the back of a beneficiary's second card reads %j", async (read, text, said) => {
+  backend(read)
+  const entry = { ...emptyBeneficiary(), _beneficiarCardValidity_: '2010-01-01至长期' }
   await identityBack(testForm(), beneficiary(entry, 1)).take(file)
   expect([entry.beneficiarCredBack, entry._beneficiarCardValidity_, feedback.$toastText]).toEqual(['a.jpg', text, said])
 })
 
 it.each([
-  ['02', { cardNumber: '6222 0202' }, '01', ['a.jpg', '62220202', '工商银行']],
-  ['02', { cardNumber: '6225 7500' }, '02', ['', '', '']],
-  ['02', { name: '李春晓' }, '01', ['a.jpg', '4000', '原银行']],
-  ['01', { cardNumber: '6225 7500' }, '02', ['a.jpg', '62257500', '原银行']],
-  ['01', { name: '春晓公司' }, '02', ['a.jpg', '4000', '原银行']],
-])('the paper of an account of type %s reads %j', async (accountType, read, dcFlag, expected) => {
-  backend(read, { getBankBinInfo: { dcFlag, bankName: '工商银行' } })
-  const form = testForm({ settlement: { accountType, accountNo: '4000', bankName: '原银行' } })
-  await accountPaper(form).take(file)
-  const { authPic, accountNo, bankName } = form.draft.settlement
-  expect([authPic, accountNo, bankName]).toEqual(expected)
-})
+  ['02', '62170000', { cardNumber: '6222 0202' }, '01', ['a.jpg', '62220202', '工商银行']],
+  ['02', '62170000', { cardNumber: '6222 0202' }, undefined, ['a.jpg', '62220202', '']],
+  ['02', '62170000', { cardNumber: '6225 7500' }, '02', ['', '', '']],
+  ['02', '62170000', { name: '李春晓' }, '01', ['a.jpg', '', '']],
+  ['02', '62170000', undefined, '01', ['a.jpg', '62170000', '原银行']],
+  ['01', '', { cardNumber: '6225 7500' }, '02', ['a.jpg', '62257500', '原银行']],
+  ['01', '75591234', { cardNumber: '6225 7500' }, '02', ['a.jpg', '75591234', '原银行']],
+])(
+  'the paper of an account of type %s, with %j typed, reads %j',
+  async (accountType, accountNo, read, dcFlag, expected) => {
+    backend(read, { getBankBinInfo: dcFlag ? { dcFlag, bankName: '工商银行' } : '未查询到该卡号的发卡行' })
+    const form = testForm({ settlement: { accountType, accountNo, bankName: '原银行' } })
+    await accountPaper(form).take(file)
+    const { settlement } = form.draft
+    expect([settlement.authPic, settlement.accountNo, settlement.bankName]).toEqual(expected)
+  },
+)
 
 it('new addresses go to the pictures that are still there', async () => {
   const sent = backend(undefined, { getDownloadUrls: ['A', 'B', 'C', 'D'] })

@@ -7,7 +7,7 @@ import { parseValidityPeriod, readPhoto } from '@/kit/media/readPhoto'
 import { showToast, toast } from '@/platform/feedback'
 import { identityCard, isUnit, LONG_TERM_DATE } from '../draft'
 import { accountNoCodes, isCorporate } from '../fieldPower'
-import { setBank, setBusName, setValidity } from './changes'
+import { setAccountNo, setBank, setBusName, setValidity } from './changes'
 import { certificateExample, examples, type PictureExample } from './examples'
 import type { Form, Picture, Stored } from './form'
 import type { Person, Validity } from './person'
@@ -40,6 +40,8 @@ export const additional = ({ draft: { other } }: Form, index: number): Picture =
 
 const unread = '识别失败'
 
+// What is read on a picture replaces all that such a picture tells: no field of the one before stays beside it.
+
 /** A rectification of type "4" takes only the merchant's own papers. `read` is what the backend compares. */
 async function isOwnPaper({ draft, mode }: Form, isRead: unknown, read: object) {
   if (mode !== 'rectify' || draft.main.rectType !== '4') return true
@@ -53,11 +55,13 @@ async function isOwnPaper({ draft, mode }: Form, isRead: unknown, read: object) 
   }
 }
 
-/** `tooShort`: the words for a paper that ends too soon, which is then not taken over */
-function takeValidity(paper: Validity, start: string, end: string, tooShort?: string) {
-  const problem = tooShort && endsTooSoon(end, tooShort, clock.now())
+/** `tooShort`: the words for a paper that ends too soon, whose days are then asked for, as those that it does not tell */
+function takeValidity(paper: Validity, start = '', end = '', tooShort?: string) {
+  const isWhole = start && end
+  const problem = isWhole && tooShort && endsTooSoon(end, tooShort, clock.now())
   if (problem) showToast({ title: problem, duration: 2000 })
-  else setValidity(paper, start, end)
+  if (isWhole && !problem) setValidity(paper, start, end)
+  else setValidity(paper, '', '')
 }
 
 /** The business licence, or a unit's certificate. */
@@ -99,13 +103,15 @@ export function identityFront(form: Form, person: Person): Picture {
   const place = plain(person, 'front', person.certType === identityCard ? examples.idCardFront : undefined)
 
   async function take(file: Stored) {
-    const { name, idCard, address } = (await readPhoto('idCard', file.path, { idCardType: '0' })) ?? {}
+    const read = await readPhoto('idCard', file.path, { idCardType: '0' })
+    const { name = '', idCard = '', address = '' } = read ?? {}
     const compared = { legal: { credNo: idCard, custName: name }, settler: { accCredNo: idCard, accountName: name } }
     if (person.role !== 'beneficiary' && !(await isOwnPaper(form, name && idCard, compared[person.role]))) return
     place.take(file)
-    if (name && form.edits(person.codes.name)) person.name = name
-    if (idCard && form.edits(person.codes.number)) person.number = idCard
-    if (address) person.livesAt?.(address)
+    if (!read) return
+    if (form.edits(person.codes.name)) person.name = name
+    if (form.edits(person.codes.number)) person.number = idCard
+    person.livesAt?.(address)
   }
   return { ...place, take }
 }
@@ -116,12 +122,23 @@ export function identityBack(form: Form, person: Person): Picture {
 
   async function take(file: Stored) {
     place.take(file)
-    const period = (await readPhoto('idCard', file.path, { idCardType: '1' }))?.validPeriod
-    const { finalStartTime: start, finalEndTime: end } = parseValidityPeriod(period)
-    if (start && end) takeValidity(person, start, end, isRenewed ? undefined : person.tooShort)
-    else if (isRenewed && !period) toast(unread)
+    const read = await readPhoto('idCard', file.path, { idCardType: '1' })
+    const { finalStartTime: start, finalEndTime: end } = parseValidityPeriod(read?.validPeriod)
+    if (read) takeValidity(person, start, end, isRenewed ? undefined : person.tooShort)
+    if (isRenewed && !read?.validPeriod) toast(unread)
   }
   return { ...place, take }
+}
+
+/** The number of a settlement card, and the bank that it tells. */
+async function takeCard(form: Form, accountNo: string, refuse: () => void) {
+  setAccountNo(form, accountNo)
+  const bank = accountNo && (await bankOfCard(accountNo))
+  if (!bank) return
+  if (bank.isDebit) return form.edits('merSettleInfo.bankName') && setBank(form, bank)
+  toast('请使用借记卡作为结算卡')
+  setAccountNo(form, '')
+  refuse()
 }
 
 /** The settlement card, or the permit of a corporate account. */
@@ -130,21 +147,14 @@ export function accountPaper(form: Form): Picture {
   const place = plain(draft.settlement, 'authPic', isCorporate(draft) ? examples.permit : examples.bankCard)
 
   async function take(file: Stored) {
-    const accountNo = (await readPhoto('bank', file.path))?.cardNumber
+    const read = await readPhoto('bank', file.path)
+    const { cardNumber: accountNo = '' } = read ?? {}
     if (!(await isOwnPaper(form, accountNo, { accountNo }))) return
     place.take(file)
-    if (!accountNo || !form.edits(accountNoCodes(draft))) return
-    draft.settlement.accountNo = accountNo
-
-    // only a card's number tells its bank
-    const bank = isCorporate(draft) ? undefined : await bankOfCard(accountNo)
-    if (!bank) return
-    if (form.edits('merSettleInfo.bankName'))
-      setBank(form, bank.isDebit ? bank : { bankName: '', bankCode: '', lineNumber: '' })
-    if (bank.isDebit) return
-    toast('请使用借记卡作为结算卡')
-    draft.settlement.accountNo = ''
-    place.remove()
+    if (!read || !form.edits(accountNoCodes(draft))) return
+    // what a card reader makes of a permit is a guess beside a typed number
+    if (isCorporate(draft)) draft.settlement.accountNo ||= accountNo
+    else await takeCard(form, accountNo, place.remove)
   }
   return { ...place, take }
 }

@@ -7,7 +7,7 @@ import imgZSYT from '@/theme/pictures/imgZSYT.svg'
 import pic_xkz from '@/theme/pictures/pic_xkz.svg'
 import { settleTypeName } from '../codeTables'
 import { accountNoCodes, branchCodes, holderCodes, isCorporate } from '../fieldPower'
-import { setHolder } from './changes'
+import { setAccountNo, setHolder } from './changes'
 import { chooseAccountType, chooseBank, chooseBankCity, chooseBranch } from './choosers'
 import { fieldsOf, type Card, type Form, type Row } from './form'
 import type { Person } from './person'
@@ -55,7 +55,11 @@ export function settlementCards(form: Form): Card[] {
       ? typedHolder(label, { hint: '请输入', filter: noChineseNameReg })
       : shown('accountName', label, holderCodes(draft), { hint })
   const numberAndBank = (label = '结算银行卡', more?: Partial<Row>) => [
-    typed('accountNo', label, accountNoCodes(draft), { filter: noNumberReg, ...more }),
+    typed('accountNo', label, accountNoCodes(draft), {
+      type: (number) => setAccountNo(form, number),
+      filter: noNumberReg,
+      ...more,
+    }),
     chosen('bankName', '开户银行', 'merSettleInfo.bankName', () => chooseBank(form)),
   ]
 
