@@ -103,7 +103,12 @@ test('a raise by face fails the check, passes it, and is granted', async ({ phon
   await go(phone, '收款额度', '提额申请', '确认')
   await show('核验未通过')
   await expect(phone.toast).toContainText('人脸识别未通过')
+  // a face that has passed is not asked for again, and a raise that was refused still goes out with it
+  await sandbox.fail({ path: '/mhtmanger/certificateUpLimit', kind: '999999' })
   await show('核验通过')
+  await expect.poll(() => sent(sandbox, 'certificateUpLimit')).toHaveLength(2)
+  await phone.back()
+  await go(phone, '确认', '提交')
   await arrive(phone, 'cLimitRecord')
   await expect(phone.top.getByText('审核中')).toBeVisible()
   await sandbox.change('limitApplications', { auditStatus: '0' }, { auditStatus: '1' })
@@ -114,7 +119,8 @@ test('a raise by face fails the check, passes it, and is granted', async ({ phon
   // the face is known from now on
   await go(phone, '提额申请', '确认', '提交')
   await arrive(phone, 'cLimitRecord')
-  expect(await sent(sandbox, 'certificateUpLimit')).toHaveLength(2)
+  const [, refused, taken, ...more] = await sent(sandbox, 'certificateUpLimit')
+  expect([taken, more]).toEqual([refused, []])
 })
 
 test('a raise by credit card, read from its photo', async ({ phone, sandbox }) => {

@@ -5,6 +5,8 @@ import { table } from './tables.ts'
 interface FaceCheck {
   termId: string
   returnUrl: string
+  /** whose settlement person shows his face */
+  custId?: string
   /** absent until it has ended */
   passed?: boolean
 }
@@ -12,9 +14,14 @@ interface FaceCheck {
 const faceChecks = table<FaceCheck[]>('faceChecks', () => [])
 
 /** A new attempt, and the address of its page. Unless the app names a return page, it is the app's own. */
-export function beginFaceCheck(db: Db, origin: string, returnUrl = `${origin}/hybrid/html/faceReturn.html`) {
+export function beginFaceCheck(
+  db: Db,
+  origin: string,
+  returnUrl = `${origin}/hybrid/html/faceReturn.html`,
+  custId?: string,
+) {
   const termId = `F${String(faceChecks(db).length + 1).padStart(11, '0')}`
-  faceChecks(db).push({ termId, returnUrl })
+  faceChecks(db).push({ termId, returnUrl, custId })
   return { termId, url: `${origin}/sandbox/pages/faceCheck?termId=${termId}` }
 }
 
@@ -28,4 +35,5 @@ export function endFaceCheck(db: Db, termId: string, passed: boolean) {
   return address.href
 }
 
+export const isFaceKnown = (db: Db, custId: string) => faceChecks(db).some((c) => c.custId === custId && c.passed)
 export const hasFacePassed = (db: Db, termId: string) => faceChecks(db).some((c) => c.termId === termId && c.passed)

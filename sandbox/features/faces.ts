@@ -3,7 +3,7 @@ import { api } from '../handlers.ts'
 import { escaped, livePage } from '../pages/webPages.ts'
 
 api('/mhtmanger/getFaceAuthUrl', ({ db, origin, p }) => {
-  const { termId, url } = beginFaceCheck(db, origin, p.returnUrl)
+  const { termId, url } = beginFaceCheck(db, origin, p.returnUrl, p.custId)
   return { termId, resultUrl: url }
 })
 

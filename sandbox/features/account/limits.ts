@@ -1,6 +1,6 @@
 import { cardOfNumber } from '../../data/banks.ts'
 import { dictionaryGroups } from '../../data/dictionary.ts'
-import { hasFacePassed } from '../../faceChecks.ts'
+import { hasFacePassed, isFaceKnown } from '../../faceChecks.ts'
 import { api, masked, page, refuse, type SignedIn } from '../../handlers.ts'
 import { timeText } from '../../time.ts'
 import { merchantOf, mustBeOwner } from '../merchants/profiles.ts'
@@ -104,11 +104,11 @@ api('/mhtmanger/certificateUpLimitCheck', (context) => {
   return masked({ ...known, attachmentAuthDto: Object.fromEntries(photos) }, ['cardAuthDto.cCardNo'])
 })
 
-api('/mhtmanger/preCheckFaceAuth', (context) =>
-  applicationsOf(context.db, merchantOf(context)).some(
-    ({ proof, auditStatus }) => proof?.faceAuthDto && auditStatus === '1',
-  ),
-)
+api('/mhtmanger/preCheckFaceAuth', (context) => {
+  const { db } = context
+  const merchant = merchantOf(context)
+  return isFaceKnown(db, merchant.custId) || applicationsOf(db, merchant).some(({ proof }) => proof?.faceAuthDto)
+})
 
 function proofOf({ db, p: { authenticationTypeTd, faceAuthDto, cardAuthDto, attachmentAuthDto } }: SignedIn) {
   if (authenticationTypeTd === '0') {
