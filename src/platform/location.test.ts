@@ -1,5 +1,7 @@
-import { expect, test } from 'vitest'
-import { toGeocodeResult } from './location'
+import { afterEach, expect, test, vi } from 'vitest'
+import { requestLocation, toGeocodeResult } from './location'
+
+afterEach(() => void vi.useRealTimers())
 
 test('the parts of an address, under either name', () => {
   const parts = { province: '广东省', city: '深圳市', district: '南山区' }
@@ -13,4 +15,14 @@ test('the parts of an address, under either name', () => {
     code: undefined,
   })
   expect(toGeocodeResult({ data: {} })).toBeUndefined()
+})
+
+test('a browser that finds no position does not keep the page waiting', async () => {
+  vi.useFakeTimers()
+  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition: () => {} } })
+  const fail = vi.fn()
+  requestLocation({ fail })
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(fail).toHaveBeenCalledExactlyOnceWith('定位失败')
+  vi.unstubAllGlobals()
 })

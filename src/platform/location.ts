@@ -1,30 +1,39 @@
 import { settings } from '@/settings'
 import { http } from './http'
-import type { Answer, Position } from './native/contract'
-import { answerTo, missing, nativePlugin, type Answers } from './native/plugins'
+import type { Answer, NativeCallResult, Position } from './native/contract'
+import { answerTo, failure, nativePlugin, success, type Answers } from './native/plugins'
 
 export type { Position }
 
-/** What a phone without the plugin knows of itself: the position, no address. */
-const askBrowser = (answer: Answer) =>
-  navigator.geolocation.getCurrentPosition(
-    ({ coords: { longitude, latitude } }) => answer({ code: 'success', msg: '', longitude, latitude }),
-    () => answer({ code: 'fail', msg: '定位失败' }),
-  )
+/**
+ * What a phone without the plugin knows of itself: the position, no address. Indoors, or while its question to the user
+ * stays unanswered, a browser may say nothing at all.
+ */
+async function askBrowser(answer: Answer) {
+  const found = new Promise<NativeCallResult>((end) => {
+    const fail = () => end(failure('定位失败'))
+    setTimeout(fail, 10_000)
+    navigator.geolocation.getCurrentPosition(
+      ({ coords: { longitude, latitude } }) => end({ ...success, longitude, latitude }),
+      fail,
+    )
+  })
+  answer(await found)
+}
 
 export const initLocation = () => nativePlugin('qv-location')?.init()
 
 export function requestLocation(o: Answers<Position>) {
   const plugin = nativePlugin('qv-location')
   if (plugin) plugin.requestLocation(answerTo(o))
-  else askBrowser(answerTo(o))
+  else void askBrowser(answerTo(o))
 }
 
 /** the user picks the position on a map */
 export function requestLocationMap(o: Answers<Position>) {
   const plugin = nativePlugin('qv-location')
   if (plugin) plugin.requestLocationMap(answerTo(o))
-  else o.fail?.(missing)
+  else o.fail?.('当前设备不支持地图选点')
 }
 
 interface AddressParts {

@@ -79,13 +79,13 @@ export interface LimitRecordDetail {
 
 const isSame = (a?: string, b?: string) => [a, b].every((one) => !one || isAmount(one)) && decimal(a).eq(decimal(b))
 
-/** The limits that an application changes, of the blocks and fields that both sides have. */
+/** The limits that an application changes, of the blocks that both sides have. One without a limit lacks its field. */
 export function diffLimitApplication({ submitContentBefore = {}, submitContentAfter = {} }: LimitRecordDetail) {
   const changed: QuotaRecord = {}
   for (const block of blocks) {
     const [before, after] = [submitContentBefore[block], submitContentAfter[block]]
     if (!before || !after) continue
-    const differing = Object.entries(after).filter(([field, value]) => field in before && !isSame(before[field], value))
+    const differing = Object.entries(after).filter(([field, value]) => !isSame(before[field], value))
     changed[block] = Object.fromEntries(differing)
   }
   return changed

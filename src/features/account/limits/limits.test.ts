@@ -75,7 +75,7 @@ test.each([
   expect(retyped(typed, before)).toBe(shown)
 })
 
-test('a record shows what was changed, of the fields and blocks that both sides have', () => {
+test('a record shows what was changed, of the blocks that both sides have', () => {
   const submitContentBefore = { tranLimitParam: { tLimit: '500', tDayLimit: '900', uMonthLimit: '', aLimit: '无' } }
   const submitContentAfter = {
     tranLimitParam: { tLimit: '500.00', tDayLimit: '1000', uMonthLimit: '70', aLimit: '无', posTotalDay: '5' },
@@ -92,6 +92,7 @@ test('a record shows what was changed, of the fields and blocks that both sides 
     ['微信', '单日最高额度', '900', '1000'],
     ['支付宝', '单笔最高额度', '无', '无'],
     ['云闪付', '单月最高额度', '', '70'],
+    ['刷卡总额', '单日最高额度', '', '5'],
   ])
 })
 
@@ -109,8 +110,10 @@ test.each([
 
 test('documents keep their places, and go out without their addresses', () => {
   const of = (attachmentAuthDto: object) => documentsOf({ attachmentAuthDto })
-  expect(documentsProblem(of({ cHandPhoto: 'h' }))).toBe('请至少上传1张替代材料图片')
-  expect(documentsProblem(of({ cTdPhoto2: 'b' }))).toBe('请上传手持身份证及替代材料手持照')
-  const sent = { cTdPhoto2: 'b', cHandPhoto: 'h' }
-  expect(attachmentsOf(of({ ...sent, cTdPhoto2Full: 'https://b' }))).toStrictEqual(sent)
+  const inHand = { cHandPhoto: 'h', cHandPhotoFull: 'https://h' }
+  const second = { cTdPhoto2: 'b', cTdPhoto2Full: 'https://b' }
+  expect(documentsProblem(of(second))).toBe('请上传手持身份证及替代材料手持照')
+  // one that cannot be shown does not count
+  expect(documentsProblem(of({ ...inHand, cTdPhoto2: 'b' }))).toBe('请至少上传1张替代材料图片')
+  expect(attachmentsOf(of({ ...inHand, ...second, cTdPhoto1: 'a' }))).toStrictEqual({ cTdPhoto2: 'b', cHandPhoto: 'h' })
 })

@@ -43,9 +43,12 @@ export interface Documents {
   inHand?: Photo
 }
 
+/** A photo that cannot be shown is not there: the user would send what he does not see. */
 export function documentsOf({ attachmentAuthDto: sent = {} }: InfoModel = {}): Documents {
-  const photo = (field: PhotoField) =>
-    sent[field] ? { filePath: sent[field], httpFilePath: sent[`${field}Full`] } : undefined
+  function photo(field: PhotoField) {
+    const [filePath, httpFilePath] = [sent[field], sent[`${field}Full`]]
+    return filePath && httpFilePath ? { filePath, httpFilePath } : undefined
+  }
   return { papers: documentFields.map(photo), inHand: photo('cHandPhoto') }
 }
 
