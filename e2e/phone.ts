@@ -75,21 +75,27 @@ export async function open(page: Page, url: string) {
 
 /**
  * As a hurried hand does: a tap, and 250 ms later another on the same spot, whatever lies there by then. The page's own
- * timer makes the second, so it comes before any longer one of the app's, however busy the machine is.
+ * timer makes the second, so it comes before any longer one of the app's, however busy the machine is. With `later`, an
+ * impatient hand: the second comes so long after something else has taken the spot.
  */
-export async function tapTwice(target: Locator) {
-  const second = await target.evaluateHandle(() => {
-    // what the second tap meets depends on how things move: from here on they do so as on a phone
-    document.adoptedStyleSheets = []
-    const first = new Promise<MouseEvent>((heard) => addEventListener('click', heard, { capture: true, once: true }))
-    const landed = first.then(async ({ clientX, clientY }) => {
-      await new Promise((goOn) => setTimeout(goOn, 250))
-      const met = document.elementFromPoint(clientX, clientY)
-      const touch = { clientX, clientY, pointerType: 'touch', bubbles: true, cancelable: true }
-      for (const type of ['pointerdown', 'pointerup', 'click']) met?.dispatchEvent(new PointerEvent(type, touch))
-    })
-    return { landed }
-  })
+export async function tapTwice(target: Locator, { wait = 250, later = false } = {}) {
+  const second = await target.evaluateHandle(
+    (target, { wait, later }) => {
+      // what the second tap meets depends on how things move: from here on they do so as on a phone
+      document.adoptedStyleSheets = []
+      const first = new Promise<MouseEvent>((heard) => addEventListener('click', heard, { capture: true, once: true }))
+      const landed = first.then(async ({ clientX, clientY }) => {
+        while (later && target.contains(document.elementFromPoint(clientX, clientY)))
+          await new Promise(requestAnimationFrame)
+        await new Promise((goOn) => setTimeout(goOn, wait))
+        const met = document.elementFromPoint(clientX, clientY)
+        const touch = { clientX, clientY, pointerType: 'touch', bubbles: true, cancelable: true }
+        for (const type of ['pointerdown', 'pointerup', 'click']) met?.dispatchEvent(new PointerEvent(type, touch))
+      })
+      return { landed }
+    },
+    { wait, later },
+  )
   await target.tap()
   await second.evaluate(({ landed }) => landed)
 }

@@ -2,6 +2,7 @@ import type { Address } from './address'
 import { followBrowser } from './backKey'
 import { addRoutes, findRoute, type Route } from './open'
 import { hide, show, topPage } from './stack'
+import { watchFinger } from './underFinger'
 
 export { unchecked, type Address } from './address'
 export { emit, onAppEvent, useAppEvent } from './appEvents'
@@ -22,6 +23,7 @@ export async function preload(url: Address) {
 export function startPages(routes: readonly Route[]) {
   addRoutes(routes)
   followBrowser()
+  watchFinger()
   // while the app is in the background, no page is on screen
   document.addEventListener('visibilitychange', () => (document.hidden ? hide : show)(topPage()))
 }

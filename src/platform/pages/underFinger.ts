@@ -1,0 +1,93 @@
+/** as long as a double tap takes, and as long as anybody needs to see what is new */
+const doubleTap = 400
+const glance = 300
+
+type Control = HTMLElement
+const controls = 'button, a, [tabindex="0"]'
+const layerOf = (part: Element) => part.closest('[role=dialog]')
+
+/** the second of two taps does not meet quite the same point */
+const near = [
+  [0, 0],
+  [12, 0],
+  [-12, 0],
+  [0, 12],
+  [0, -12],
+] as const
+
+/**
+ * No tap hits what has just come under the finger. The page is watched where a finger went down last: a control that
+ * arrives or moves there, or whose own tick changes, takes no tap before the user can have seen it. The others do, and
+ * so does the same one again, for keys and counters are tapped quickly. What removes its own row bears `data-once`: by
+ * the second tap it is the next row's.
+ */
+export function watchFinger() {
+  let taps = 0
+  let page: Element | null = null
+  let layer: Element | null = null
+  let since = 0
+  let places: { x: number; y: number; known: Map<Control, string> }[] = []
+
+  const stateOf = (control: Control) =>
+    control.matches('[data-once]') ? `${taps}` : `${control.ariaChecked} ${control.ariaExpanded}`
+  const controlAt = ({ x, y }: { x: number; y: number }) =>
+    document
+      .elementsFromPoint(x, y)
+      .map((part) => part.closest<Control>(controls))
+      .find((control) => control && page?.contains(control))
+
+  function learn() {
+    for (const place of places) {
+      const control = controlAt(place)
+      if (control) place.known.set(control, stateOf(control))
+    }
+  }
+
+  /** False: the user has seen it. */
+  function rest(control: Control) {
+    // what a closed dialog uncovers has been there before, and a new dialog has a guard of its own
+    const time = Math.max(since + doubleTap - performance.now(), layerOf(control) === layer ? glance : 0)
+    if (time <= 0) return false
+    // nor does the row around a mark take its tap
+    let whole = control
+    while (whole.parentElement?.closest(controls)) whole = whole.parentElement.closest<Control>(controls)!
+    whole.toggleAttribute('data-resting', true)
+    setTimeout(() => {
+      whole.removeAttribute('data-resting')
+      learn()
+    }, time)
+    return true
+  }
+
+  let isLooking = false
+  let until = 0
+  function look() {
+    isLooking = performance.now() < until && !!page?.hasAttribute('data-top')
+    if (!isLooking) return
+    requestAnimationFrame(look)
+    for (const place of places) {
+      let control = controlAt(place)
+      while (control && place.known.get(control) !== stateOf(control) && rest(control)) control = controlAt(place)
+    }
+  }
+  const observer = new MutationObserver(() => {
+    // what has changed may slide for a while
+    until = performance.now() + doubleTap
+    isLooking ||= !!requestAnimationFrame(look)
+  })
+
+  function begin({ clientX, clientY, target }: PointerEvent) {
+    observer.disconnect()
+    page = (target as Element).closest('.page')
+    if (!page) return
+    layer = layerOf(target as Element)
+    since = performance.now()
+    places = near.map(([x, y]) => ({ x: clientX + x, y: clientY + y, known: new Map() }))
+    learn()
+    taps++
+    observer.observe(page, { subtree: true, childList: true, attributes: true, characterData: true })
+  }
+  addEventListener('pointerdown', begin, { capture: true, passive: true })
+  // it scrolls, and what moves follows the finger
+  addEventListener('pointercancel', () => observer.disconnect(), { passive: true })
+}
