@@ -36,6 +36,10 @@ test.each([
   vi.advanceTimersByTime(1000)
   await bar.get('form').trigger('submit')
   expect(heard).toEqual([...expected, ...expected])
+  // only the same text waits
+  await bar.get('input').setValue('青禾')
+  await bar.get('form').trigger('submit')
+  expect(heard.at(-2)).toBe('update:modelValue:青禾')
 })
 
 const items: TabBarItem[] = [

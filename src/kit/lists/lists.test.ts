@@ -234,6 +234,7 @@ test('while typing, only the last text is searched for, and none finds nothing',
 
 test.each([
   ['nothing', [], ''],
+  ['none', [], ''],
   ['all', [''], ''],
   ['请输入搜索内容', [], '请输入搜索内容'],
 ])('an empty text, empty "%s"', (empty, expected, said) => {

@@ -22,8 +22,11 @@ interface Options<Row> {
   delay?: number
   /** everything is listed before the user has typed, and again for an empty text */
   allAtFirst?: boolean
-  /** what an empty text finds; any other word is a toast, and what was found before stays */
-  empty?: 'all' | 'nothing' | 'as before' | (string & {})
+  /**
+   * What an empty text finds. For "nothing" the page stays blank; for "none" it says that there is nothing, also before
+   * the user has typed. Any other word is a toast, and what was found before stays.
+   */
+  empty?: 'all' | 'none' | 'nothing' | 'as before' | (string & {})
   size?: number
   /** a row that a later page brings again is dropped */
   keyOf?: (row: Row) => string | undefined
@@ -42,7 +45,9 @@ export function useSearch<Row extends object>(
   }: Options<Row> = {},
 ): Search<Row> {
   const text = ref('')
-  const found = usePagedList((page, size) => find(text.value, page, size), { manual: !allAtFirst, size, keyOf })
+  const load = (page: number, size: number) =>
+    text.value || empty !== 'none' ? find(text.value, page, size) : { rows: [], last: true }
+  const found = usePagedList(load, { manual: !allAtFirst && empty !== 'none', size, keyOf })
 
   let waiting: ReturnType<typeof setTimeout> | undefined
   if (getCurrentScope()) onScopeDispose(() => clearTimeout(waiting))
@@ -52,19 +57,23 @@ export function useSearch<Row extends object>(
     text.value = ''
     found.clear()
   }
-  function submit(typed: string) {
+  function search(typed: string) {
     clearTimeout(waiting)
-    if (!typed && empty === 'as before') return
-    if (!typed && empty !== 'all') return empty === 'nothing' ? clear() : toast(empty)
     text.value = typed
     void found.reload()
   }
-  function type(typed: string) {
-    if (!whileTyping) return
-    clearTimeout(waiting)
-    waiting = setTimeout(() => submit(typed), delay)
+  const restart = () => (empty === 'all' || empty === 'none' ? search('') : clear())
+  function submit(typed: string) {
+    if (typed) search(typed)
+    else if (['all', 'none', 'nothing'].includes(empty)) restart()
+    else if (empty !== 'as before') toast(empty)
   }
-  const restart = () => (empty === 'all' ? submit('') : clear())
+  function type(typed: string) {
+    clearTimeout(waiting)
+    // nothing found stays under an empty field
+    if (!typed && empty !== 'all') restart()
+    else if (whileTyping) waiting = setTimeout(() => submit(typed), delay)
+  }
 
   return reactive({ text, found, type, submit, clear, restart }) as Search<Row>
 }
