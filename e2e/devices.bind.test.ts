@@ -1,5 +1,18 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { arrive, button, card, go, holdUp, inDialog, openTool, searchFromBar, sent, showFace, tick } from './steps'
+import {
+  arrive,
+  button,
+  card,
+  go,
+  holdUp,
+  inDialog,
+  openTool,
+  search,
+  searchFromBar,
+  sent,
+  showFace,
+  tick,
+} from './steps'
 import { openDevices } from './steps/devices'
 
 const folder = 'v2/pages/workbenches/deviceManagement'
@@ -58,6 +71,30 @@ test('what is not bound leaves all as it was, and says why', async ({ phone, san
   await phone.back()
   await expect(phone.top.getByText(/^序列号/)).toHaveCount(3)
   await expect(card(phone, 'MP88000001')).toBeVisible()
+})
+
+test('a device is bound to the merchant in sight, who is named', async ({ phone, sandbox }) => {
+  const judge = '/equip/judgeDeviceType'
+  await openDevices(phone, '13800000001')
+  await go(phone, button(phone, '添加'))
+  await search(phone, '新桥五金')
+  await tick(phone, '新桥五金').tap()
+  await search(phone, '青禾')
+  await expect(tick(phone, '新桥五金')).toHaveCount(0)
+  await bind(phone, 'MP88000001')
+  await expect(phone.toast).toHaveText('请选择商户')
+
+  await button(phone, '清空').tap()
+  await expect(phone.top.getByRole('checkbox')).not.toHaveCount(1)
+  await tick(phone, '拾光咖啡南山店').tap()
+  await sandbox.hold(judge)
+  await button(phone, '去绑定').tap()
+  // nothing can be ticked while the code is checked
+  await expect(phone.page.locator('.mask[role=status]')).toBeVisible()
+  await sandbox.release(judge)
+  await expect(phone.top).toContainText('设备绑定成功')
+  await expect(phone.top).toContainText('拾光咖啡南山店')
+  expect(await sent(sandbox, 'bindMht')).toMatchObject([{ bindList: [{ custId: '826440358010001' }] }])
 })
 
 test('a device that waits for a signature is bound after it', async ({ phone }) => {

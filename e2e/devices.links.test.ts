@@ -74,7 +74,7 @@ test('plates are linked and unlinked, also from the searches', async ({ phone, s
   await tick(phone, plate).tap()
   await searchFromBar(phone, '18号')
   await tick(phone, '18号桌').tap()
-  await tapTwice(button(phone, '确认'))
+  await tapTwice(button(phone, '确认(2)'))
   await expect(button(phone, '取消关联')).toHaveCount(2)
   expect(await sent(sandbox, 'doLinkageOrUnLinkCode')).toHaveLength(1)
 

@@ -194,7 +194,9 @@ test('the pickers that no page opens take their arguments and hand back their fi
       await expect(phone.top.getByRole('checkbox')).toHaveCount(1)
     }
     await tick(phone, name).tap()
-    await tap(phone, route === `${old}/FilterMerchantPage` ? '确定' : '确认')
+    // what no row shows is counted
+    const isHidden = Object.values(args).includes('x')
+    await tap(phone, route === `${old}/FilterMerchantPage` ? '确定' : isHidden ? '确认(2)' : '确认')
     expect(await handed).toEqual(result)
   }
 })

@@ -18,7 +18,7 @@ export function storeCards({ custId, storeId, storeName }: StoreRow, info: Merch
   const rename = () => app.open(`${here}/merStoreInfos/modifyStoreName`, { query: { storeId, storeName } })
   const openDevices = () =>
     app.open('v2/pages/workbenches/deviceManagement/associateStore/AssociateDevice', {
-      query: { storeId, custId, refName, busName },
+      query: { storeId, storeName, custId, refName, busName },
     })
   const query = { custId }
   return [

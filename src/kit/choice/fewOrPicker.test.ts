@@ -14,6 +14,9 @@ test.each([
   [{ keepOne: true }, 'a', 'a'],
   [{ scope: 'merchant' }, '', 'a'],
   [{ scope: 'merchant' }, 'a', 'a'],
+  [{ scope: 'merchant' }, 'x', 'a'],
+  [{ scope: 'merchant' }, 'xa', 'a'],
+  [{}, 'xa', ''],
 ])('%o: a tap on a turns "%s" into "%s"', async (props, before, after) => {
   const shown = block('abc', before, props)
   await shown.get('[role=checkbox]').trigger('click')

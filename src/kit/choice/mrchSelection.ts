@@ -16,6 +16,13 @@ export function kindsOf(selectType = ''): ('merchant' | 'store')[] {
   return selectType === 'merchant' || selectType === 'store' ? [selectType] : kindsOf(defaultSelectType())
 }
 
+/** False: a title has nothing to switch to. */
+export function offersSeveral(kinds = kindsOf()) {
+  const { avaCustNum, storeNum } = StoreUtils.userStore
+  const counts = { merchant: Number(avaCustNum), store: Number(storeNum) }
+  return kinds.reduce((sum, kind) => sum + counts[kind], 0) > 1
+}
+
 /** What the pickers of merchants and stores can be told. */
 export interface MrchPickerProps extends ListOptions {
   mode?: ChoiceMode

@@ -3,6 +3,7 @@ import { nextTick, ref } from 'vue'
 import { ask } from '@/kit/dialogs/ask'
 import * as feedback from '@/platform/feedback'
 import type { PickList } from './pickList'
+import type { ChoiceMode } from './useChoice'
 import { usePicker } from './usePicker'
 
 const toast = vi.spyOn(feedback, 'toast').mockImplementation(() => {})
@@ -29,10 +30,10 @@ const list = (noun: keyof typeof pagesOf, more: Partial<PickList<Shop>> = {}): P
 })
 
 let routes = 0
-function picker({ all = false, rules = {} as Partial<PickList<Shop>> } = {}) {
+function picker({ all = false, rules = {} as Partial<PickList<Shop>>, mode = 'group' as ChoiceMode } = {}) {
   const held = ref<Shop[]>([])
   const lists = [list('shops', rules), list('desks')]
-  const it = usePicker<Shop>(lists, { mode: 'group', first: 0, all, held, route: `page${++routes}` })
+  const it = usePicker<Shop>(lists, { mode, first: 0, all, held, route: `page${++routes}` })
   const said = () => {
     const { selectedArray, selectedChainArray, isAllChecked } = it.part.value.choice
     return isAllChecked ? 'all' : [...selectedArray.map(({ id }) => id), ...selectedChainArray].join(' ')
@@ -148,6 +149,27 @@ test('a list without a noun refuses an empty choice only if it has a text for th
   expect(picker({ rules: { noun: undefined } }).confirm()).toMatchObject({ rows: [] })
   expect(picker({ rules: { noun: undefined, refusal: '至少选择一个商户' } }).confirm()).toBeUndefined()
   expect(toast).toHaveBeenLastCalledWith('至少选择一个商户')
+})
+
+test.each([
+  ['single', undefined, ''],
+  ['group', 'a1', 'a1'],
+] as const)('what a search has hidden is chosen only among several: %s', async (mode, confirmed, held) => {
+  const it = picker({ mode })
+  await it.open()
+  it.part.value.choice.setChecked({ id: 'a1' }, true)
+  expect(it.part.value.buttonText('确认')).toBe('确认')
+  await it.search('b')
+  expect(it.part.value.buttonText('确认')).toBe(mode === 'group' ? '确认(1)' : '确认')
+  expect(
+    it
+      .confirm()
+      ?.rows.map(({ id }) => id)
+      .join(),
+  ).toBe(confirmed)
+  expect(it.held.value.map(({ id }) => id).join()).toBe(held)
+  await it.search('')
+  expect(it.confirm()?.rows).toMatchObject([{ id: 'a1' }])
 })
 
 test.each([

@@ -3,6 +3,7 @@ import { useKeyValueStore } from '@/core/stores'
 import { ask } from '@/kit/dialogs/ask'
 import { toast } from '@/platform/feedback'
 import { usePagedList } from '../lists'
+import { counted } from './counted'
 import type { Picked, PickList } from './pickList'
 import { useChoice, type ChoiceMode } from './useChoice'
 
@@ -20,6 +21,11 @@ function usePart<Row extends object>(list: PickList<Row>, mode: ChoiceMode) {
   const paged = usePagedList(load, { manual: true, size: list.size, keyOf: list.idOf })
   const groupOf = list.namesAll ? () => everyRow : list.groupOf
   const choice = useChoice({ ...list, groupOf, mode }, () => paged.rows)
+  const listed = computed(() => paged.rows.map(list.idOf))
+  /** What counts: of one, a row that a search has hidden is no choice; of several it stays. */
+  const chosen = () => choice.selectedArray.filter((row) => mode === 'group' || listed.value.includes(list.idOf(row)))
+  const buttonText = (text: string) =>
+    choice.isAllChecked ? text : counted(text, chosen().map(list.idOf), listed.value)
   /** The next page may bring more rows of this chain. */
   function goesOn(chain: string) {
     const lowest = paged.rows.at(-1)
@@ -48,6 +54,8 @@ function usePart<Row extends object>(list: PickList<Row>, mode: ChoiceMode) {
     list,
     paged,
     choice,
+    chosen,
+    buttonText,
     goesOn,
     isCut,
     isWhole,
@@ -75,7 +83,7 @@ interface Options<Row> {
   held: Ref<Row[]>
   /** the page that asks for the choice; its user is told once that another list begins anew */
   route: string
-  /** another list begins without that question, and what the owner holds is emptied with it */
+  /** another list begins without that question */
   switchesAtOnce?: boolean
 }
 
@@ -85,8 +93,8 @@ export function usePicker<Row extends object>(lists: PickList<Row>[], o: Options
   const tab = ref(first)
   const part = computed(() => parts[tab.value]!)
   const count = computed(() => {
-    const { choice, total } = part.value
-    return choice.isAllChecked ? total : choice.selectedArray.length
+    const { choice, chosen, total } = part.value
+    return choice.isAllChecked ? total : chosen().length
   })
   const idsOf = (rows: readonly Row[]) => rows.map(part.value.list.idOf).join()
   let confirmed = { tab: first, ids: idsOf(held.value), chains: [] as readonly string[], all }
@@ -128,8 +136,7 @@ export function usePicker<Row extends object>(lists: PickList<Row>[], o: Options
     if (next === tab.value) return
     const { getStore, setStore } = useKeyValueStore()
     const toldKey = `selectMer${route}`
-    if (o.switchesAtOnce) held.value = []
-    else if (!getStore(toldKey)) {
+    if (!o.switchesAtOnce && !getStore(toldKey)) {
       setStore(toldKey, 'true')
       const content = '切换后，已选择的内容将被清空，请确认'
       if ((await ask({ title: '温馨提示', content, confirmText: '继续切换' })) !== 'confirm') return
@@ -141,7 +148,8 @@ export function usePicker<Row extends object>(lists: PickList<Row>[], o: Options
   /** Undefined: the user has been told what is wrong with the choice. */
   function confirm(): Picked<Row> | undefined {
     const { list, choice, isWhole } = part.value
-    const { selectedArray, selectedChainArray, isAllChecked } = choice
+    const { selectedChainArray, isAllChecked } = choice
+    const rows = part.value.chosen()
     const refusal = list.refusal ?? (list.noun && `请选择${list.noun}`)
     const isMissing = !!refusal && !isAllChecked && !count.value
     const isTooMuch = !!list.limit && !isAllChecked && count.value > list.limit.count
@@ -150,14 +158,14 @@ export function usePicker<Row extends object>(lists: PickList<Row>[], o: Options
       return
     }
     if (!isWhole()) return
-    held.value = [...selectedArray]
-    confirmed = { tab: tab.value, ids: idsOf(selectedArray), chains: selectedChainArray, all: isAllChecked }
+    held.value = [...rows]
+    confirmed = { tab: tab.value, ids: idsOf(rows), chains: selectedChainArray, all: isAllChecked }
     return {
       list,
-      rows: [...selectedArray],
+      rows: [...rows],
       isAllChecked,
       chains: [...selectedChainArray],
-      outside: selectedArray.filter((row) => !selectedChainArray.includes(list.groupOf?.(row) ?? '')),
+      outside: rows.filter((row) => !selectedChainArray.includes(list.groupOf?.(row) ?? '')),
       count: count.value,
     }
   }

@@ -2,6 +2,7 @@ import type { MrchRow } from '@/kit/choice'
 import { ask } from '@/kit/dialogs'
 import { scanText } from '@/kit/media'
 import { useSubmit } from '@/kit/submitting'
+import { whileLoading } from '@/platform/feedback'
 import { emit, usePage } from '@/platform/pages'
 import { activationQuery } from '../activation/activation'
 import { pageRefresh } from '../device'
@@ -9,7 +10,7 @@ import { DeviceRequest, tellBindFailure, type DeviceJudgement } from '../deviceR
 import { BindDeviceHelper } from './bindDeviceHelper'
 
 /** Where a device is to stand: at a merchant, or in one of its stores. */
-type Place = Pick<MrchRow, 'custId' | 'busName' | 'storeId'>
+type Place = Pick<MrchRow, 'custId' | 'refName' | 'busName' | 'storeId' | 'storeName'>
 
 /** The merchant has to sign first: is told so, or is led there at once. */
 const awaitsSigning = '950001'
@@ -25,7 +26,8 @@ export function useBindByScan() {
   async function scanAndJudge({ custId }: Place) {
     scanned = (await scanText({ failed: '扫码失败' })) ?? ''
     if (!scanned) return false
-    judged = (await DeviceRequest.judgeDeviceType({ equipSn: scanned, custId, hideLoading: true })) ?? {}
+    // under the mask the choice stays what it was
+    judged = (await whileLoading(DeviceRequest.judgeDeviceType({ equipSn: scanned, custId, hideLoading: true }))) ?? {}
   }
 
   async function offerSigning({ custId, busName = '' }: Place) {
@@ -46,12 +48,12 @@ export function useBindByScan() {
       check: ({ custId }) => !custId && '请先选定商户',
       prepare: scanAndJudge,
       changed: () => emit(pageRefresh),
-      async leave({ bindVo }, { custId }) {
+      async leave({ bindVo }, { custId, refName, busName, storeName }) {
         if (bindVo?.needAuth === '1') {
           const query = activationQuery(bindVo, { custId, equipSn: serial(), recashNo: bindVo.recashNo })
           return page.redirect('v2/pages/workbenches/deviceManagement/terAuth/devAuthIndex', { query })
         }
-        const query = { ...judged, localCustIdTemp: custId }
+        const query = { ...judged, localCustIdTemp: custId, refName: refName || busName, storeName }
         await page.open('v2/pages/workbenches/deviceManagement/bindDevice/bindResult', { query })
         return false
       },

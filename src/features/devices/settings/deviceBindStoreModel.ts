@@ -1,17 +1,15 @@
-import { ref } from 'vue'
 import { storeQuery } from '@/features/stores/storeList'
 import { useSubmit } from '@/kit/submitting'
 import { emit, usePage } from '@/platform/pages'
 import { pageRefresh } from '../device'
 import { DeviceRequest } from '../deviceRequest'
 
-/** The store that one device is to belong to; "" is none. */
+export const noStore = '请选择一个门店'
+
+/** Gives one device to a store; "" takes it out of its own. */
 export function DeviceBindStoreModel() {
   const page = usePage()
   const { deviceId, deviceType, custId, refName: merchantName, storeId: bindStoreId = '' } = page.query
-
-  const selectedStoreId = ref(bindStoreId)
-  const tick = (storeId = '') => (selectedStoreId.value = storeId === selectedStoreId.value ? '' : storeId)
 
   const query = storeQuery({ shape: 'managed', custId })
 
@@ -22,7 +20,7 @@ export function DeviceBindStoreModel() {
         storeId ? { custId, storeId, updateList: device } : { custId, storeId: bindStoreId, cancleList: device },
       ),
     {
-      check: (storeId) => !storeId && !bindStoreId && '请选择一个门店',
+      check: (storeId) => !storeId && !bindStoreId && noStore,
       ask: (storeId) => (storeId ? undefined : { title: '温馨提示', content: '请确认解绑该设备' }),
       changed() {
         page.setResult(true)
@@ -35,5 +33,5 @@ export function DeviceBindStoreModel() {
     },
   )
 
-  return { merchantName, selectedStoreId, tick, query, doBind: () => submit(selectedStoreId.value) }
+  return { merchantName, bindStoreId, query, submit }
 }
