@@ -52,6 +52,17 @@ test('a code that is unknown leads nowhere, and what was typed outlasts the way 
   await choose(phone, '主体类型', '小微商户')
   await expect(row(phone, '所在地区')).toContainText('南山区')
   await field(phone, '商户名称').fill('暂存的名字')
+  const full = await phone.page.evaluateHandle(() => {
+    const { setItem } = Storage.prototype
+    Storage.prototype.setItem = () => {
+      throw new DOMException('full', 'QuotaExceededError')
+    }
+    return { clear: () => void (Storage.prototype.setItem = setItem) }
+  })
+  await pageButton(phone, '暂存').tap()
+  await expect(phone.toast).toContainText('暂存失败')
+  await full.evaluate(({ clear }) => clear())
+  await expect(phone.toast).toBeHidden()
   await go(phone, pageButton(phone, '暂存'))
 
   // the kept copy comes once for a scan, and never over what is newer

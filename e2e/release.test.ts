@@ -84,16 +84,33 @@ test('in a shell the app signs in as an Android phone, and a forced update leads
   expect(check?.params).toMatchObject({ clientType: '1', version: '4302' })
 })
 
-test('without a shell it is a browser, whatever the address says, and the store opens too', async ({
+/** as a browser does whose user allows no cookies */
+function closeStorage() {
+  const get = () => {
+    throw new DOMException('Access is denied', 'SecurityError')
+  }
+  for (const name of ['localStorage', 'sessionStorage']) Object.defineProperty(window, name, { get })
+}
+
+test('without a shell it is a browser, whatever the address says; without storage it runs until it is closed', async ({
   page,
   sandbox,
   address,
 }) => {
+  await page.addInitScript(closeStorage)
+  async function start() {
+    await page.goto('/?os=android')
+    await page.getByRole('button', { name: '阅读并同意' }).tap()
+    await page.getByRole('button', { name: '同意', exact: true }).tap()
+  }
+  await start()
+  await fillInLogin(page, '13800000002')
+  await page.locator(logInPage).getByRole('button', { name: '登录', exact: true }).tap()
+  await expect(page.locator('.page[data-top] .trade').first()).toBeVisible()
+
   const jumpUrl = `${address}/closed.html`
   await sandbox.set({ updateNotice: { ...forced, jumpUrl } })
-  await page.goto('/?os=android')
-  await page.getByRole('button', { name: '阅读并同意' }).tap()
-  await page.getByRole('button', { name: '同意', exact: true }).tap()
+  await start()
   const store = page.context().waitForEvent('page')
   await page.getByRole('button', { name: '立即更新' }).tap()
   await expect(await store).toHaveURL(jumpUrl)

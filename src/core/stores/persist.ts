@@ -1,4 +1,4 @@
-import { watch } from 'vue'
+import { nextTick, watch } from 'vue'
 import { EncryptionUtils, KeyConstants, sm4CbcDecrypt, sm4CbcEncrypt } from '@/core/crypto'
 import { parseRecord } from '@/core/json'
 import { storage } from '@/platform/storage'
@@ -11,6 +11,8 @@ interface Cipher {
 interface Entries {
   getItem: (name: string) => string
   setItem: (name: string, text: string) => void
+  /** whether it will be there at the next start */
+  lasts: (name: string) => boolean
 }
 
 const orEmpty = (decrypt: (data: string) => string) => (data: string) => {
@@ -35,10 +37,11 @@ const localCipher: Cipher = {
 const enciphered = ({ encrypt, decrypt }: Cipher): Entries => ({
   getItem: (name) => decrypt(storage.get(encrypt(name))),
   setItem: (name, text) => storage.set(encrypt(name), encrypt(text)),
+  lasts: (name) => storage.lasts(encrypt(name)),
 })
 export const localEncryptedStorage = enciphered(localCipher)
 export const encryptedStorage = enciphered(sharedCipher)
-export const plainStorage: Entries = { getItem: storage.get, setItem: storage.set }
+export const plainStorage: Entries = { getItem: storage.get, setItem: storage.set, lasts: storage.lasts }
 
 export const pick = (record: object, names: string[]) =>
   Object.fromEntries(Object.entries(record).filter(([name]) => names.includes(name)))
@@ -48,7 +51,7 @@ type Merge = (text: string, before: string, stored: string) => string
 
 /**
  * Keeps a store's fields across restarts: reads them back now, and writes them whenever their text has changed.
- * Changes of one tick make one write.
+ * Changes of one tick make one write. Returns what tells whether the fields, as they are now, outlast the app.
  */
 export function persist(name: string, state: object, entries: Entries, fields = Object.keys(state), merge?: Merge) {
   Object.assign(state, pick(parseRecord(entries.getItem(name)), fields))
@@ -56,6 +59,7 @@ export function persist(name: string, state: object, entries: Entries, fields = 
     () => JSON.stringify(pick(state, fields)),
     (text, before) => entries.setItem(name, merge?.(text, before, entries.getItem(name)) ?? text),
   )
+  return () => nextTick(() => entries.lasts(name))
 }
 
 /**

@@ -78,6 +78,20 @@ describe('storage', () => {
     expect(StoreUtils.userStore).toMatchObject({ account: 'B', refreshToken: 'his' })
   })
 
+  test('says whether what a store has kept outlasts the app', async () => {
+    const { setStore, lasts } = useKeyValueStore()
+    const keep = (text: string) => {
+      setStore('draft', text)
+      return lasts()
+    }
+    expect(await keep('first')).toBe(true)
+    vi.spyOn(console, 'warn').mockImplementation(() => {})
+    const closed = vi.spyOn(window, 'localStorage', 'get').mockReturnValue(undefined as never)
+    expect([await keep('second'), await keep('second')]).toEqual([false, false])
+    closed.mockRestore()
+    expect(await keep('second')).toBe(true)
+  })
+
   test('writes what follows a reset in the same tick', async () => {
     const menus = useAppMenuTree()
     menus.appMenuTree = [{ menuAccess: 'A' }]

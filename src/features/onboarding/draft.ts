@@ -87,8 +87,12 @@ export function workingDraft() {
   return store.cache as OnboardingDraft
 }
 
-/** Keeps a copy of the working draft on the phone, in place of the one before. */
-export const pushStorage = () => void (useOnboarding().storage = JSON.stringify(workingDraft()))
+/** Keeps a copy of the working draft on the phone, in place of the one before. False: it is lost with the app. */
+export function pushStorage() {
+  const store = useOnboarding()
+  store.storage = JSON.stringify(workingDraft())
+  return store.lasts()
+}
 export const getStorage = (): Partial<OnboardingDraft> => parseRecord(useOnboarding().storage)
 
 /** a public institution, a government body or another organisation: it has a certificate in place of a licence */

@@ -1,12 +1,13 @@
 import type { NativeShell } from '../native/contract'
+import { tabStorage } from '../storage'
 import { phone, type Phone } from './phone'
 import { simulated } from './simulated'
 
 /** "?os=android" or "?os=ios" makes this browser tab such a phone, until it is closed or "?os=web" comes. */
 function phoneOfTab(): Omit<NativeShell, 'plugins'> {
   const asked = new URLSearchParams(location.search).get('os')
-  if (asked) sessionStorage.setItem('os', asked)
-  const os = sessionStorage.getItem('os')
+  if (asked) tabStorage.set('os', asked)
+  const os = tabStorage.get('os')
   if (os === 'android') return { platform: os, device: { model: 'Android Phone', osName: 'Android', osVersion: '14' } }
   if (os === 'ios') return { platform: os, device: { model: 'iPhone', osName: 'iOS', osVersion: '17.5' } }
   return { platform: 'web', device: {} }

@@ -9,9 +9,10 @@ const parts = ['main', 'settlement', 'other'] as const
  * from the draft that the request began with, so the rest is always the merchant's record of today.
  */
 export function keptAnswer(id: string) {
-  const { getStore, setStore } = useKeyValueStore()
+  const { getStore, setStore, lasts } = useKeyValueStore()
   const key = `rectification ${StoreUtils.userStore.account} ${id}`
   return {
+    /** False: it is lost with the app. */
     keep(draft: OnboardingDraft, begun: OnboardingDraft) {
       const changes = parts.map((part) => {
         const before = new Map(Object.entries(begun[part]))
@@ -21,6 +22,7 @@ export function keptAnswer(id: string) {
         return [part, Object.fromEntries(changed)]
       })
       setStore(key, JSON.stringify(Object.fromEntries(changes)))
+      return lasts()
     },
     restore(draft: OnboardingDraft) {
       const kept = parseRecord<Partial<OnboardingDraft>>(getStore(key))

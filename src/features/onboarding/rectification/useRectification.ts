@@ -15,6 +15,7 @@ import { draftProblem, type Step } from '../form/cards'
 import { objectionOf, useDeadEnd } from '../notices'
 import { buildUpdatePayload } from '../payloads'
 import { updStoreImage } from '../pictures'
+import { useKeeping } from '../useKeeping'
 import { keptAnswer } from './keptAnswer'
 
 export const steps: Step[] = ['main', 'settlement', 'other']
@@ -57,10 +58,9 @@ export function useRectification({ custId = '', rectType = '', id = '' }) {
     },
   })
 
-  const leaving = { wait: 1000, leave: () => page.back() }
-  const keeping = useSubmit(
-    async () => kept.keep(draft, rectificationDraft(request.data!.record, request.data!.fields)),
-    { done: () => toast('暂存成功'), ...leaving },
+  const keeping = useKeeping(
+    () => kept.keep(draft, rectificationDraft(request.data!.record, request.data!.fields)),
+    () => page.back(),
   )
 
   async function send() {
@@ -88,7 +88,8 @@ export function useRectification({ custId = '', rectType = '', id = '' }) {
       found: () => (done(), page.back()),
     },
     done,
-    ...leaving,
+    wait: 1000,
+    leave: () => page.back(),
   })
 
   // one at a time: an answer that has gone must not be kept again

@@ -1,0 +1,24 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { storage } from './storage'
+
+afterEach(() => void vi.restoreAllMocks())
+
+const throwing = () => {
+  throw new DOMException('no', 'QuotaExceededError')
+}
+
+test.each([
+  ['full', () => ({ getItem: () => 'before', setItem: throwing }) as never, 'before'],
+  ['closed to the app', throwing, ''],
+])('storage that is %s: the app goes on with what it has written', (_, opened, left) => {
+  storage.set('a', 'before')
+  vi.spyOn(window, 'localStorage', 'get').mockImplementation(opened)
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  expect(storage.get('a')).toBe(left)
+  storage.set('a', 'newer')
+  expect([storage.get('a'), storage.lasts('a')]).toEqual(['newer', false])
+
+  vi.restoreAllMocks()
+  expect([storage.get('a'), storage.lasts('a')]).toEqual(['newer', true])
+  expect(localStorage.getItem('a')).toBe('newer')
+})
