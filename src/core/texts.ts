@@ -67,6 +67,13 @@ export function ellipsisEnd(text: Text, head: number) {
 export const insertAt = (text: string, position: number, piece: string) =>
   text.slice(0, position) + piece + text.slice(position)
 
+/** Digits with one point at most, while they are typed: "007" is "7", ".5" is "0.5", and nothing stays nothing. */
+export function typedNumber(text: string) {
+  const [whole = '', ...decimals] = text.replace(/[^\d.]/g, '').split('.')
+  const digits = whole.replace(/^0+(?=\d)/, '')
+  return decimals.length ? `${digits || 0}.${decimals.join('')}` : digits
+}
+
 /** Global patterns name what a form field takes out of the typed text. */
 export const PHONE_REG = /^1\d{10}$/
 export const NAME_FILTER_REG = /[^\w\u4e00-\u9fa5]/g
@@ -87,10 +94,7 @@ export const StringUtils = {
     isPhone: (text: string) => PHONE_REG.test(text),
 
     /** What is typed as an amount, while it is typed: "7." keeps its point, "" is "0". */
-    formatterPositiveNumber(text: string) {
-      const [whole = '', ...decimals] = text.replace(/[^\d.]/g, '').split('.')
-      return (whole.replace(/^0+/, '') || '0') + (decimals.length ? `.${decimals.join('')}` : '')
-    },
+    formatterPositiveNumber: (text: string) => typedNumber(text) || '0',
 
     formatterPNKeepDecimalLimit(text: string, n: number) {
       const number = StringUtils.reg.formatterPositiveNumber(text)

@@ -22,7 +22,9 @@ export function useTyped(text: Ref<string>, { clean = (typed) => typed, always, 
 
   function take(field: Field, previous: string) {
     const cleaned = clean(field.value, previous)
-    const fitting = cut(cleaned, caretIn(cleaned, field), Math.max(most?.() ?? Infinity, previous.length))
+    const whole = cut(cleaned, caretIn(cleaned, field), Math.max(most?.() ?? Infinity, previous.length))
+    // blanks alone would pass for an entry
+    const fitting = whole.trim() && whole
     text.value = fitting
     if (fitting !== field.value) rewrite(field, fitting)
     // the page may have made something else of it

@@ -6,6 +6,7 @@ const whole = { BUILDING_AREA: '86', BUS_ADDR: '科苑路15号', PHONE: '1380000
 
 test.each<[Form, string]>([
   [{}, '请输入建筑面积'],
+  [{ BUILDING_AREA: '0.' }, '请输入建筑面积'],
   [{ BUILDING_AREA: '86', BUS_ADDR: ' ' }, '请输入详细地址'],
   [{ ...whole, PHONE: '' }, '请输入联系人手机号'],
   [{ ...whole, PHONE: '23800000002' }, '请输入正确的手机号'],

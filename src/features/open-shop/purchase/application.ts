@@ -1,3 +1,4 @@
+import { decimal } from '@/core/money'
 import type { OrderDetail, ServiceRecord } from '@/core/stores'
 import { PHONE_REG } from '@/core/texts'
 import { firstProblem } from '@/kit/forms'
@@ -39,7 +40,7 @@ export const placeFields = (place: Position, area: AreaCodes): Form => ({
 export function problemOf(form: Form, isAgreed: boolean) {
   const { BUILDING_AREA, BUS_ADDR, PHONE = '', PROV_ID, CITY_ID, AREA_ID, LONGITUDE, LATITUDE } = form
   return firstProblem([
-    [!BUILDING_AREA, '请输入建筑面积'],
+    [!decimal(BUILDING_AREA).gt(0), '请输入建筑面积'],
     [!BUS_ADDR?.trim(), '请输入详细地址'],
     [!PHONE, '请输入联系人手机号'],
     [!PHONE_REG.test(PHONE), '请输入正确的手机号'],

@@ -17,7 +17,7 @@ export function useExtract(CUST_ID: string, accBal: string) {
   const readBalance = useBalance()
 
   const amount = useKeypad(keyedAmount)
-  const isTooMuch = computed(() => decimal(amount.value).gt(decimal(balance.value)))
+  const isTooMuch = computed(() => !!amount.value && decimal(amount.value).gt(decimal(balance.value)))
   /** an empty amount leaves the key on, which then says what is missing */
   const isReady = computed(() => !amount.value || (decimal(amount.value).gt(0) && !isTooMuch.value))
 

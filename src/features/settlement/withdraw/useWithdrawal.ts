@@ -31,7 +31,7 @@ export function useWithdrawal(custId: string) {
   const balance = () => decimal(account.data?.cashAcBal)
 
   const amount = useKeypad(keyedAmount)
-  const isTooMuch = computed(() => decimal(amount.value).gt(balance()))
+  const isTooMuch = computed(() => !!amount.value && decimal(amount.value).gt(balance()))
   const isReady = computed(() => decimal(amount.value).gt(0) && !isTooMuch.value)
 
   const ledger = useLedgerSearch(custId)
