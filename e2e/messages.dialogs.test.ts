@@ -121,6 +121,29 @@ test('adverts and the price notice lead to their pages; the tick keeps adverts a
   await expect(dialog(phone)).toContainText('Solvenna开店服务')
 })
 
+test('an advert that comes late keeps off the page above', async ({ phone, sandbox }) => {
+  const { page, top } = phone
+  const path = '/appAdvertApi/homePageAdvert'
+  const advert = page.getByText('广告位')
+  const notice = { flowId: '1', title: '升级', guidePromptType: 1, guidePrompt: '<p>今晚<b>两点</b>升级</p>' }
+  await sandbox.set({
+    adverts: { 2: [{ id: '1', url: 'ad://icloud/?adpid=1700000001' }] },
+    popups: [{ popType: '01', data: { notice: [notice] } }],
+  })
+  await sandbox.hold(path)
+  await phone.signIn('13800000002')
+  await phone.open('pages/index/test')
+  await sandbox.release(path)
+  await page.getByText('系统公告').waitFor({ state: 'attached' })
+  await expect(advert).toHaveCount(0)
+  await phone.back()
+  await expect(top).toContainText('今晚两点升级')
+  await button(phone, '我知道了').tap()
+
+  await pullDown(page)
+  await expect(advert).toBeVisible()
+})
+
 async function scanPlate(phone: Phone, sandbox: Sandbox, scanned: string) {
   await sandbox.set({ popups: [{ popType: '11', data: { isBindCode: '0' } }] })
   await phone.signIn('13800000002')

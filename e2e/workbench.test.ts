@@ -82,3 +82,18 @@ test('a PC is signed in by the code on its screen', async ({ phone, sandbox }) =
     '910006tm PC-2',
   ])
 })
+
+test('icons that did not come are asked for again when the page shows', async ({ phone, page }) => {
+  phone.expectError(/Failed to load resource/)
+  const icons = '**/images/icons/**'
+  await page.route(icons, (route) => route.abort())
+  await phone.signIn('13800000001')
+  const tab = (name: string) => phone.top.locator('.tabs').getByText(name).tap()
+  const failed = phone.top.locator('img[data-failed]')
+  await tab('经营工具')
+  await expect(failed).not.toHaveCount(0)
+  await page.unroute(icons)
+  await tab('首页')
+  await tab('经营工具')
+  await expect(failed).toHaveCount(0)
+})

@@ -1,5 +1,6 @@
 import { present } from './native/host'
 import { answerOf, nativePlugin, type Answers } from './native/plugins'
+import { topPage } from './pages/stack'
 
 interface Failure {
   errMsg: string
@@ -23,11 +24,12 @@ export interface ImageFile extends Answers<string, Failure> {
   tempFilePath?: string
 }
 
-/** A path shows the picture like any address, and ends with the file's name. */
-export const tempFile = (file: File): TempFile => ({
-  path: `${URL.createObjectURL(file)}#${encodeURIComponent(file.name)}`,
-  size: file.size,
-})
+/** A path shows the picture like any address, and ends with the file's name. It is good until the page closes. */
+export function tempFile(file: File): TempFile {
+  const address = URL.createObjectURL(file)
+  topPage()?.handlers.unload.add(() => URL.revokeObjectURL(address))
+  return { path: `${address}#${encodeURIComponent(file.name)}`, size: file.size }
+}
 
 export function chooseImage({ count = 9, sourceType = ['album', 'camera'], success, fail }: ImageChoice) {
   const input = document.createElement('input')

@@ -7,20 +7,15 @@ import { hideLoading, showLoading } from '@/platform/feedback'
 import { usePage } from '@/platform/pages'
 import { loadUserContext } from '@/shell/userContext'
 import type { PopupEntry } from './dialogs/popups'
+import type { Brought } from './dialogs/useHomeDialogs'
 import { useTradeSummary, type TradeSummary } from './tradeSummary'
 import type { HomeAdverts } from './useHomeData'
 
 /** What the page does with the answers; undefined is one that has not come. */
 export interface HomeHandlers {
   onRetAdData: (answer?: V2Answer<HomeAdverts>) => unknown
-  onRetPopupAds: (adverts: HomeAdverts[2]) => unknown
   onRetGetHomeTradeUnity: (summary?: TradeSummary) => unknown
-  /** notices for one merchant or store */
-  onRetUnifyPopup: (answer?: V2Answer<PopupEntry[] | undefined>) => unknown
-  /** notices for all of them */
-  onRetUnifyMultiPopup: (answer?: V2Answer<PopupEntry[] | undefined>) => unknown
-  /** everything has been handled: time to offer fingerprint or face for the next log-in */
-  onRetBiometric: () => unknown
+  onRetDialogs: (brought: Brought) => unknown
 }
 
 const quiet = { hideLoading: true }
@@ -61,15 +56,12 @@ export function useHomeModel() {
     pulled.value = false
 
     // neither the takings nor the user wait for adverts
-    void extras.then(async ([advertAnswer, splashAnswer, popupAnswer]) => {
+    void extras.then(([advertAnswer, splashAnswer, popupAnswer]) => {
       const isOver = () => mine !== newest || page.gone
       if (isOver()) return
       handlers.onRetAdData(advertAnswer)
       useKeyValueStore().setStore('splash-ad', JSON.stringify(splashAnswer ?? {}))
-      // one after another: in this order their dialogs show
-      await handlers.onRetPopupAds(advertAnswer?.data?.[2])
-      if (!isOver()) await handlers[isForAll ? 'onRetUnifyMultiPopup' : 'onRetUnifyPopup'](popupAnswer)
-      if (!isOver()) await handlers.onRetBiometric()
+      handlers.onRetDialogs({ adverts: advertAnswer?.data?.[2], popups: popupAnswer, isForAll, isOver })
     })
   }
 

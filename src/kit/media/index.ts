@@ -1,4 +1,4 @@
-import { defineAsyncComponent } from 'vue'
+import { late } from './late'
 
 export { default as Base64Image } from './Base64Image.vue'
 export { CertificateImageType, CertImageKind } from './certificates'
@@ -19,7 +19,7 @@ export { scanText } from './scanText'
 export { storePhoto, takePhoto, uploadByFileToken, type Photo, type StoredFile } from './storePhoto'
 
 /** What draws codes is loaded with the first one. */
-export const BarCode = defineAsyncComponent(() => import('./BarCode.vue'))
-export const Html2CodePlate = defineAsyncComponent(() => import('./Html2CodePlate.vue'))
-export const QrCode = defineAsyncComponent(() => import('./QrCode.vue'))
+export const BarCode = late(() => import('./BarCode.vue'))
+export const Html2CodePlate = late(() => import('./Html2CodePlate.vue'))
+export const QrCode = late(() => import('./QrCode.vue'))
 export { isPermitted } from './isPermitted'

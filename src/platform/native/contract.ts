@@ -34,7 +34,11 @@ export interface Plugins {
   scanner: { scanCode(request: ScanRequest, answer: Answer<{ result: string }>): void }
   album: { saveImage(picture: { dataUrl: string }, answer: Answer): void }
   /** the advertising service; `adpid` names a position there */
-  adverts: { loadInterstitial(adpid: string): void; showInterstitial(adpid: string): void }
+  adverts: {
+    loadInterstitial(adpid: string): void
+    /** at once, or not at all: a moment later the user may be keying in an amount */
+    showInterstitial(adpid: string): void
+  }
   webView: { create(request: WebViewRequest): WebView }
 
   // the acquirer's plugins, and the push service's

@@ -5,6 +5,7 @@ import { EmitEvent, getRegistrationID, onNativeEvent, onNotificationTap } from '
 import { handleNativeEvent, parseNativePayload } from '@/shell/links/push'
 import { accessButtonClick } from '@/shell/menus/access'
 import { lifecycleMixin } from './lifecycle'
+import { retryPictures } from './pictures'
 import { checkSplashAd } from './splashAd'
 
 /** The ids under which the push services know this phone: asked for until both are there. */
@@ -23,6 +24,7 @@ function keepPushIds() {
 /** Once, before the first page. */
 export function launch() {
   lifecycleMixin()
+  retryPictures()
   uiKitConfig.accessButtonClick = accessButtonClick
   onNativeEvent((name, data) => void handleNativeEvent(name, parseNativePayload(data)))
   onNotificationTap((tap) => void handleNativeEvent(String(tap.event), tap))

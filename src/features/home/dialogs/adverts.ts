@@ -54,12 +54,17 @@ async function allowedByPartner(adverts: AdvertEntry[]) {
 const isInterstitial = ({ url }: AdvertEntry) => !!url?.startsWith('ad://')
 
 /** The dialogs for the adverts that are due. An interstitial one is the phone's to show. */
-export async function advertDialogs(entries: AdvertEntry[], markers: HomeMarkers, now: Date, page: { gone: boolean }) {
+export async function advertDialogs(
+  entries: AdvertEntry[],
+  markers: HomeMarkers,
+  now: Date,
+  page: { isOnTop: boolean },
+) {
   const first = entries.find(isInterstitial)
   if (first && shouldShowAdvert(first, markers.interstitial.read(), now)) {
     const advert = interstitial(first.url!.replace('ad://icloud/?adpid=', ''))
     setTimeout(() => {
-      if (page.gone) return
+      if (!page.isOnTop) return
       markers.interstitial.set()
       advert.show()
     }, 300)

@@ -35,7 +35,7 @@ const notices: Rule<{ notice?: Message[]; message?: Message[] }> = ({ data }) =>
       type,
       title: item.title,
       content: item.guidePrompt,
-      otherInfo: { jumpUrl: item.url },
+      otherInfo: { jumpUrl: item.url, isHtml: Number(item.guidePromptType) === 1 },
       confirmClickListener() {
         void markRead(item)
         void openMessageLink(item.url ?? '', item.title, item.flowId, item.categoriesCode, item.extras)

@@ -10,7 +10,19 @@ import { dialogChain } from './dialogChain'
 import { homeMarkers } from './markers'
 import type { PopupEntry } from './popups'
 
-/** Turns the answers of a home refresh into dialogs. Their code is loaded when an answer holds one. */
+/** What a home refresh has brought, as far as it may become dialogs. */
+export interface Brought {
+  adverts?: AdvertEntry[]
+  /** absent: no answer has come */
+  popups?: V2Answer<PopupEntry[] | undefined>
+  isForAll: boolean
+  /** a newer refresh has taken over, or the page has gone */
+  isOver: () => boolean
+}
+
+const noDialogs = { update: undefined, queued: [], reminders: [] }
+
+/** Turns what a home refresh has brought into dialogs. Their code is loaded when there is one to show. */
 export function useHomeDialogs() {
   const page = usePage()
   const chain = dialogChain(page)
@@ -26,43 +38,42 @@ export function useHomeDialogs() {
     return page.gone ? undefined : code
   }
 
-  async function onRetPopupAds(entries: AdvertEntry[] = []) {
+  async function addAdverts(entries: AdvertEntry[]) {
     const dialogs = entries.length ? await load() : undefined
     if (dialogs) chain.addDialog(...(await dialogs.advertDialogs(entries, homeMarkers(), clock.now(), page)))
   }
 
-  /** whether the last popup answer has started the chain: nothing else does */
-  let hasStarted = false
-
-  const onPopups = (isForAll: boolean) => async (answer?: V2Answer<PopupEntry[] | undefined>) => {
-    hasStarted = false
-    if (!answer) return
-    const entries = answer.data ?? []
+  /** False: they could not be turned into dialogs, or are of a merchant that the user has left meanwhile. */
+  async function addPopups(entries: PopupEntry[], isForAll: boolean) {
     const { account, currentCustId: custId, currentCustName: custName } = userStore
     const markers = homeMarkers()
-    if (entries.every(({ popType, data }) => popType === '09' && !data)) chain.setReminders([], markers.reminders)
-    else {
-      const scene = { isForAll, account, custId, custName, markers, now: clock.now() }
-      const due = (await load())?.popupDialogs(entries, scene)
-      if (!due || custId !== userStore.currentCustId) return
-      chain.addDialog(...due.queued)
-      chain.setReminders(due.reminders, markers.reminders)
-      if (due.update) chain.addFirst(due.update)
-    }
-    hasStarted = entries.some(({ popType }) => popType === '09')
-    if (hasStarted) void chain.start()
+    const isEmpty = entries.every(({ popType, data }) => popType === '09' && !data)
+    const scene = { isForAll, account, custId, custName, markers, now: clock.now() }
+    const due = isEmpty ? noDialogs : (await load())?.popupDialogs(entries, scene)
+    if (!due || custId !== userStore.currentCustId) return false
+    chain.addDialog(...due.queued)
+    chain.setReminders(due.reminders, markers.reminders)
+    if (due.update) chain.addFirst(due.update)
+    return true
   }
 
-  async function onRetBiometric() {
+  async function addBiometricOffer() {
     const { fingerFaceStore, multiSubListsStore } = StoreUtils
     fingerFaceStore.clearErrorTimes()
     const isPossible = system.platform !== 'web' && deviceUtils.isUsableTypeSuccess()
     if (!isPossible || !multiSubListsStore.fingerFaceSwitch || fingerFaceStore.isShowed) return
     const dialogs = await load()
-    if (!dialogs) return
-    chain.addDialog(dialogs.biometricOffer())
-    // the chain may have run empty while the code came
-    if (hasStarted) void chain.start()
+    if (dialogs) chain.addDialog(dialogs.biometricOffer())
+  }
+
+  /** In the order in which they show. Only an answer that speaks of the app's version starts the chain. */
+  async function onRetDialogs({ adverts = [], popups, isForAll, isOver }: Brought) {
+    await addAdverts(adverts)
+    if (isOver()) return
+    const entries = popups?.data ?? []
+    const areAdded = !!popups && (await addPopups(entries, isForAll))
+    await addBiometricOffer()
+    if (areAdded && entries.some(({ popType }) => popType === '09')) void chain.start()
   }
 
   /** the one on screen, for the page to draw */
@@ -71,6 +82,5 @@ export function useHomeDialogs() {
     return info && h(code!.DialogHost, { key: info.key, info, onDone: chain.showNextDialog })
   }
 
-  const [onRetUnifyPopup, onRetUnifyMultiPopup] = [onPopups(false), onPopups(true)]
-  return { dialog, handlers: { onRetPopupAds, onRetUnifyPopup, onRetUnifyMultiPopup, onRetBiometric } }
+  return { dialog, onRetDialogs }
 }
