@@ -1,4 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
+import { pullDown } from './phone'
 import { answer, arrive, card, dialog, go, inDialog, lastSent, openTool, pageButton, search, sent } from './steps'
 
 const owner = '13800000001'
@@ -63,8 +64,18 @@ test("a merchant's sum leads to its business days, a filter and a trade", async 
 })
 
 test("before the cut hour a merchant's results lie a day earlier, a clerk's do not", async ({ phone, sandbox }) => {
-  await sandbox.reset('2026-03-16T03:00:00+08:00')
+  await sandbox.reset('2026-03-15T23:50:00+08:00')
   await openBook(phone, '商户账本')
+  await expect(phone.top.getByText('2026-03-15', { exact: true })).toBeVisible()
+  // the night passes over the open book: its card still opens the day whose sums it shows, and pulled down it is today's
+  await sandbox.clock('2026-03-16T03:00:00+08:00')
+  for (let times = 0; times < 2; times++) {
+    await go(phone, '拾光咖啡南山店')
+    await expect(phone.top.getByText('2026-03-15 05:00:00 至 2026-03-16 04:59:59')).toBeVisible()
+    await phone.back()
+  }
+  await pullDown(phone.page)
+  await expect(phone.top.getByText('2026-03-16', { exact: true })).toBeVisible()
   await chooseDays(phone, '近7天')
   await expect(phone.top.getByText('2026-03-10 至 2026-03-16')).toBeVisible()
   await go(phone, '拾光咖啡南山店')

@@ -201,14 +201,14 @@ test('the pickers that no page opens take their arguments and hand back their fi
   }
 })
 
-test("a book's form hands back a copy, whose subject and cut hour outlast a reset", async ({ phone }) => {
-  const subject = { CUST_ID: '826440358010001', CASH_ID: 'SY000001', WAITER_LOGIN: '13800000004', scTime: '05' }
-  const filterData = { ...subject, TXTYPES: '2', CUSTOMER_NAME: '林', includeStore: '0' }
+test("a book's form hands back a copy, whose cut hour outlasts a reset", async ({ phone }) => {
+  const filterData = { scTime: '05', TXTYPES: '2', CUSTOMER_NAME: '林', includeStore: '0' }
+  const scope = { kind: 'merchant', ids: ['826440358010001'] }
   await phone.signIn(owner)
-  const handed = resultOf(phone, '/pages/home/books/merchant/merchantFilter', { filterData, isStore: false })
+  const handed = resultOf(phone, '/pages/home/books/merchant/merchantFilter', { filterData, scope })
   await expect(button(phone, '微信')).toHaveAttribute('aria-pressed', 'true')
   await expect(phone.top.getByText('包含门店交易')).toBeVisible()
   await tap(phone, '重置', '支付宝', '近7天', '确认')
   const week = { fastDate: 1, ORDER_TIME_S: '20260310050000', ORDER_TIME_E: '20260317045959' }
-  expect(await handed).toMatchObject({ ...subject, ...week, TXTYPES: '1', CUSTOMER_NAME: '', includeStore: '1' })
+  expect(await handed).toMatchObject({ scTime: '05', ...week, TXTYPES: '1', CUSTOMER_NAME: '', includeStore: '1' })
 })

@@ -49,7 +49,8 @@ export const dayEnd = (date: Date) => dayjs(date).endOf('day').startOf('second')
 export const addDays = (date: Date, days: number) => dayjs(date).add(days, 'day').toDate()
 /** The same calendar day, or the last of a month that lacks it. */
 export const addMonths = (date: Date, months: number) => dayjs(date).add(months, 'month').toDate()
-export const addHours = (date: Date, hours: number) => dayjs(date).add(hours, 'hour').toDate()
+/** The hour of this day as a clock shows it, also where the phone's clocks change; from 24 on it is the next day's. */
+export const hourOf = (day: Date, hour: number) => new Date(day.getFullYear(), day.getMonth(), day.getDate(), hour)
 /** The same calendar day, so many years later; 1 March for a 29 February that the year lacks. */
 export function addYears(date: Date, years: number) {
   const moved = new Date(date)

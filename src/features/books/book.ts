@@ -41,7 +41,7 @@ export interface Book<Row extends object = object, Totals extends object = objec
   dialog: { hint?: string; types?: DateTypes; earliest?: WindowRules['earliest'] }
   /** it says that it goes by the calendar, unlike its results */
   tellsOfCut?: boolean
-  useList(question: () => Question): PagedList<Row, Totals>
+  useList(question: () => Question): PagedList<Row, Totals, Question>
   totalsOf(totals: Partial<Totals>): Figure[]
   cardOf(row: Row, scope: Scope): Card
   chainOf?(row: Row): string | undefined

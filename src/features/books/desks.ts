@@ -25,12 +25,11 @@ const allDesks = (): Scope => ({ kind: isStoreLogin() ? 'store' : 'merchant', id
 function useList(question: () => Question) {
   const ofAll = Api.request.getCashReportSum<DeskTotals | undefined>()
   const ofEach = Api.request.getCashTradeSum<DeskRow[]>()
-  function load(page: number, size: number) {
-    const { scope, days } = question()
+  function load(page: number, size: number, { scope, days }: Question) {
     const fields = { cashNoList: scope.ids, ...timeFields(days) }
     return withTotals(ofAll.runAsync(fields), ofEach.runAsync({ ...fields, ...pageFields(page, size) }))
   }
-  return usePagedList<DeskRow, DeskTotals>(load, { keyOf: (row) => row.cashNo })
+  return usePagedList<DeskRow, DeskTotals, Question>(load, { question, keyOf: (row) => row.cashNo })
 }
 
 export const cashListHelper = (): Book<DeskRow, DeskTotals> => ({

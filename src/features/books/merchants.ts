@@ -26,8 +26,7 @@ const head = { title: '商户交易', Popup: ShopPopup }
 function useList(question: () => Question) {
   const ofAll = Api.request.getMercTradeSum<TradeSums | undefined>()
   const ofEach = Api.request.getMercTradeSumRecord<ShopRow[]>()
-  function load(page: number, size: number) {
-    const { scope, days } = question()
+  function load(page: number, size: number, { scope, days }: Question) {
     const isStore = scope.kind === 'store'
     const fields = {
       custIdList: isStore ? [] : scope.ids,
@@ -38,7 +37,7 @@ function useList(question: () => Question) {
     }
     return withTotals(ofAll.runAsync(fields), ofEach.runAsync({ ...fields, ...pageFields(page, size) }))
   }
-  return usePagedList<ShopRow, TradeSums>(load, { keyOf: shopKey })
+  return usePagedList<ShopRow, TradeSums, Question>(load, { question, keyOf: shopKey })
 }
 
 export const merListHelper = (): Book<ShopRow, TradeSums> => ({

@@ -1,16 +1,16 @@
 import { clock } from '@/core/clock'
 import { useGMWithdrawRecords, useGMWithdrawSummary } from '@/core/old-api'
-import type { SettleQuery, Source } from '@/features/settlement/records/source'
+import type { MerchantSums, SettleQuery, SettleRecord, Source, Sums } from '@/features/settlement/records/source'
 import { asMrchList, oldMerchantList } from '@/kit/choice'
 import { usePagedList } from '@/kit/lists'
 import { pageOfQuery, pagesOf, toMerchantSums, toRecord, type OldRecord, type OldSums } from './oldWithdrawals'
 
 type Answer<Row, Total extends string> = { DATA?: Row[]; ALLPAGENUM?: string } & Partial<Record<Total, string>>
 
-function useSums(query: () => SettleQuery) {
+function useSums<Query extends SettleQuery>(question: () => Query) {
   const { runAsync } = useGMWithdrawSummary<Answer<OldSums, `TOTLE_${'TXAMT' | 'COUNT' | 'TFEE'}`>>({ manual: true })
-  async function load(page: number, size: number) {
-    const answer = await runAsync(pageOfQuery(query(), page, size))
+  async function load(page: number, size: number, query: Query) {
+    const answer = await runAsync(pageOfQuery(query, page, size))
     // nothing found is an empty list
     if (!answer.DATA) throw new TypeError('The answer has no list')
     return {
@@ -19,14 +19,13 @@ function useSums(query: () => SettleQuery) {
       totals: { amount: answer.TOTLE_TXAMT, count: answer.TOTLE_COUNT, fee: answer.TOTLE_TFEE },
     }
   }
-  return usePagedList(load, { size: 10, keyOf: (row) => row.id })
+  return usePagedList<MerchantSums, Sums, Query>(load, { question, size: 10, keyOf: (row) => row.id })
 }
 
-function useRecords(query: () => SettleQuery) {
+function useRecords(question: () => SettleQuery) {
   const { runAsync } = useGMWithdrawRecords<Answer<OldRecord, `TOTLE${'AMT' | 'SUM' | 'TFEE'}`>>({ manual: true })
-  const handed = query().ids
-  async function load(page: number, size: number) {
-    const asked = query()
+  const handed = question().ids
+  async function load(page: number, size: number, asked: SettleQuery) {
     const answer = await runAsync({
       ...pageOfQuery(asked, page, size),
       // the merchant that the page was opened for goes as it came
@@ -40,7 +39,7 @@ function useRecords(query: () => SettleQuery) {
       totals: { amount: answer.TOTLEAMT, count: answer.TOTLESUM, fee: answer.TOTLETFEE },
     }
   }
-  return usePagedList(load, { size: 10, keyOf: (record) => record.orderNo })
+  return usePagedList<SettleRecord, Sums, SettleQuery>(load, { question, size: 10, keyOf: (record) => record.orderNo })
 }
 
 const chipsOf = (codes: Record<string, string>) => Object.entries(codes).map(([text, value]) => ({ text, value }))

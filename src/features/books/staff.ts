@@ -28,14 +28,13 @@ const title = '员工交易'
 
 function useList(question: () => Question) {
   const { runAsync } = Api.request.getWaiterTradeSumRecord<WaiterRow[]>()
-  async function load(page: number, size: number) {
-    const { scope, days } = question()
+  async function load(page: number, size: number, { scope, days }: Question) {
     const each = await runAsync({ ...staffFields(scope), ...timeFields(days), ...pageFields(page, size) }).then(
       byPages(),
     )
     return { ...each, totals: { count: each.total } }
   }
-  return usePagedList<WaiterRow, StaffTotals>(load, { keyOf: (row) => row.waiterId })
+  return usePagedList<WaiterRow, StaffTotals, Question>(load, { question, keyOf: (row) => row.waiterId })
 }
 
 /** It is opened with how many staff the user has on each side. */

@@ -52,7 +52,7 @@ export function recordListHelper(name: BackendName): Book<MerchantSums, Sums> {
     head: withdrawalHead(source),
     start: scopeFrom(),
     dialog: { hint },
-    useList: (question) => source.useSums(() => settleQuery(question())),
+    useList: (question) => source.useSums(() => ({ ...question(), ...settleQuery(question()) })),
     totalsOf: (totals) => sumFigures(totals, { amount: '金额：', count: '笔数：', fee: '手续费：' }),
     cardOf: (row) => ({
       id: row.id,

@@ -1,54 +1,64 @@
-import { computed, ref, type Ref } from 'vue'
+import { computed, ref, shallowRef, type Ref } from 'vue'
 import { Api } from '@/core/api'
 import { clock } from '@/core/clock'
-import { toValidDate } from '@/core/dates'
+import { formatDate, toValidDate } from '@/core/dates'
 import type { Scope } from '@/kit/choice'
 import type { Period } from '@/kit/dates'
 import { useRecord } from '@/kit/reading'
-import { periodsOf, pickedPeriod, reportQuery, type ReportPeriodType } from './periods'
+import { periodsOf, pickedPeriod, reportQuery, type ReportPeriod, type ReportPeriodType } from './periods'
 import { reportOf, type SumsAnswer, type TrendsAnswer } from './report'
 
-/** The report of a scope. Each tab remembers its period, which at first is that of the business day. */
+/** The report of a scope. Each tab shows the period of the business day, until the user picks another there. */
 export function useReport(scope: Ref<Scope>) {
-  const check = Api.request.getCheckScCus<{ currentDate?: string }>({ hideLoading: true })
   const sums = Api.request.getMercReportSum<SumsAnswer>()
   const trends = Api.request.getMercTradeReport<TrendsAnswer>()
+  const findToday = useToday(scope)
 
   const type = ref<ReportPeriodType>(0)
-  const periods = ref(periodsOf(clock.now()))
-  /** until the backend has named the day, or the user goes on without it */
-  const awaitsDay = ref(true)
-  const period = computed(() => (awaitsDay.value ? undefined : periods.value[type.value]))
-
-  async function askForDay() {
-    const { kind, ids } = scope.value
-    const { data } = await check.runAsync({ [kind === 'store' ? 'storeIdList' : 'custIdList']: ids.join() })
-    if (!data || !awaitsDay.value) return
-    periods.value = periodsOf(toValidDate(data.currentDate) ?? clock.now())
-    awaitsDay.value = false
-  }
+  const today = shallowRef<Date>()
+  const picked = ref<Partial<Record<ReportPeriodType, ReportPeriod>>>({})
+  const period = computed(() => picked.value[type.value] ?? (today.value && periodsOf(today.value)[type.value]))
 
   const read = useRecord(async () => {
-    if (awaitsDay.value) await askForDay()
+    if (!picked.value[type.value]) today.value = await findToday()
     const [whose, when] = [scope.value, period.value]
     if (!when) return
     const query = reportQuery(whose, when)
     const [{ data: summed = {} }, { data }] = await Promise.all([sums.runAsync(query), trends.runAsync(query)])
-    return data && reportOf(summed, data, when.type, whose.kind === 'store')
+    return data && { ...reportOf(summed, data, when.type, whose.kind === 'store'), dateStart: when.dateStart }
   })
 
-  /** after a tap on a tab, also on the one that is chosen */
-  function showType() {
-    if (read.failed) awaitsDay.value = false
+  function changeDate(chosen: Period) {
+    picked.value[type.value] = pickedPeriod(type.value, chosen)
     void read.reload()
   }
 
-  function changeDate(picked: Period) {
-    periods.value[type.value] = pickedPeriod(type.value, picked)
-    awaitsDay.value = false
-    void read.reload()
+  /** of this period, never of the one before */
+  const report = computed(() =>
+    !read.failed && read.data?.dateStart === period.value?.dateStart ? read.data : undefined,
+  )
+  return { type, period, read, report, changeDate }
+}
+
+/** The backend names the business day, which changes at a full hour. Where it has not, the phone's date serves a retry. */
+function useToday(scope: Ref<Scope>) {
+  const { runAsync } = Api.request.getCheckScCus<{ currentDate?: string }>({ hideLoading: true })
+  async function ask() {
+    const { kind, ids } = scope.value
+    const { data } = await runAsync({ [kind === 'store' ? 'storeIdList' : 'custIdList']: ids.join() })
+    return data && (toValidDate(data.currentDate) ?? clock.now())
   }
 
-  const report = computed(() => (read.failed ? undefined : read.data))
-  return { type, period, read, report, showType, changeDate }
+  let told: { hour: string; day: Promise<Date | undefined> } | undefined
+  return () => {
+    const hour = formatDate(clock.now(), 'YYYYMMDDHH')
+    if (told?.hour === hour) return told.day
+    const asked = (told = { hour, day: ask() })
+    void asked.day
+      .catch(() => undefined)
+      .then((day) => {
+        if (!day) asked.day = Promise.resolve(clock.now())
+      })
+    return asked.day
+  }
 }

@@ -9,18 +9,19 @@ export { default as DateWindowFields } from './DateWindowFields.vue'
 export { default as FilterDateDialog, type DateFilter, type DateTypes } from './FilterDateDialog.vue'
 export { default as PeriodGrid } from './PeriodGrid.vue'
 export { periodCells, shortRange, type DateLimits, type Period, type PeriodKind } from './periods'
-export { longTerm, pickDate, pickRange, type Precision } from './pickDate'
+export { longTerm, pickDate, pickRange, wrongOrder, type Precision } from './pickDate'
+export { useDateWindow, type DateWindow } from './useDateWindow'
+export { useNow } from './useNow'
+export { default as WeekdayRow } from './WeekdayRow.vue'
 export {
-  endAfter,
-  endLimits,
+  currentDays,
+  currentWindow,
+  heldWindow,
   quickOf,
   quickWindow,
-  startLimits,
-  useDateWindow,
-  type DateWindow,
+  type ChosenWindow,
   type WindowRules,
-} from './useDateWindow'
-export { default as WeekdayRow } from './WeekdayRow.vue'
+} from './windows'
 
 /** `type` says whether it shows days or months */
 export { default as QuorelCalendarDay, default as QuorelCalendarMonth } from './QuorelCalendar.vue'

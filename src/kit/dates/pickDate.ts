@@ -38,12 +38,23 @@ const optionsOf = ({ title, min, max, precision = 'day' }: Options) => ({
   ...modes[precision],
 })
 
+interface DateOptions extends Options {
+  value?: unknown
+  /** what is wrong with a date, in words; the picker says so and stays open */
+  check?: (date: Date) => string | false
+}
+
 /** Asks for a date; undefined when the user cancels. It begins at `value`, a date in any form, else now. */
-export const pickDate = ({ value = clock.now(), ...o }: Options & { value?: unknown }) =>
+export const pickDate = ({ value = clock.now(), check, ...o }: DateOptions) =>
   askWith<Date>(AskedPicker, {
     picker: QuorelDatetimePicker,
     options: { ...optionsOf(o), value },
-    take: (picked: { value: number }) => startOf(new Date(picked.value), o.precision ?? 'day'),
+    take(picked: { value: number }) {
+      const date = startOf(new Date(picked.value), o.precision ?? 'day')
+      const problem = check?.(date)
+      if (problem) toast(problem)
+      else return date
+    },
   })
 
 /** the end of what never ends: "长期" */
@@ -72,7 +83,8 @@ export const pickRange = ({ start, end, endLimits, tips, check = wrongOrder, ...
     options: {
       ...optionsOf(o),
       tips,
-      value: [start, wasLong && endLimits ? endLimits.min : end],
+      // unticked, it has no end yet
+      value: [start, wasLong ? endLimits?.min : end],
       endLimits: endLimits && { minDate: endLimits.min, maxDate: endLimits.max },
       rangeTimeFormatter: o.pattern ?? patterns[o.precision ?? 'day'],
       rangeMode: o.longTerm ? 'range-longcheckable' : 'range',
@@ -87,4 +99,4 @@ export const pickRange = ({ start, end, endLimits, tips, check = wrongOrder, ...
   })
 }
 const isWhole = (range: Partial<DateRange>): range is DateRange => !!range.start && !!range.end
-const wrongOrder = ({ start, end }: DateRange) => start > end && '开始时间不能大于结束时间'
+export const wrongOrder = ({ start, end }: DateRange) => start > end && '开始时间不能大于结束时间'

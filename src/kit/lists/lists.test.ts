@@ -135,6 +135,29 @@ test('a change outdates the pages that are on their way, and its row stays the s
   expect(loads.map(({ page }) => page)).toEqual([1, 1, 1, 1, 1, 2, 2])
 })
 
+test('what has become another question by itself clears the rows of the one before; further pages keep theirs', async () => {
+  const { loads, load } = asked()
+  const questions: string[] = []
+  let day = 'Monday'
+  const list = usePagedList<Row, unknown, string>((page, _, question) => (questions.push(question), load(page)), {
+    question: () => day,
+    size: 1,
+  })
+  loads[0]!.answer({ rows: rows(1) })
+  await settled()
+  day = 'Tuesday'
+  void list.more()
+  loads[1]!.answer({ rows: rows(2) })
+  await settled()
+  expect([ids(list), list.question]).toEqual([[1, 2], 'Monday'])
+  void list.refresh()
+  expect([ids(list), list.question]).toEqual([[], 'Tuesday'])
+  loads[2]!.answer({ rows: rows(3) })
+  await settled()
+  void list.refresh()
+  expect([ids(list), questions]).toEqual([[3], ['Monday', 'Monday', 'Tuesday', 'Tuesday']])
+})
+
 test('renewed, all pages change at one moment or not at all, and a row that comes back is the same', async () => {
   const { loads, load } = asked()
   const list = usePagedList(load, { size: 2, keyOf: (row) => String(row.id) })

@@ -16,7 +16,9 @@ export interface PageOf<Row, Totals = unknown> {
   total?: number
 }
 
-export interface PagedList<Row, Totals = unknown> {
+export interface PagedList<Row, Totals = unknown, Question = unknown> {
+  /** what the rows answer: print this beside them, not what the page holds by now */
+  question: Question
   /** of all pages so far; to change them, assign a new list, which no answer from before replaces */
   rows: Row[]
   total?: number
@@ -48,14 +50,19 @@ export interface PagedList<Row, Totals = unknown> {
   clear: () => void
 }
 
-interface Options<Row, Totals> {
+interface Options<Row, Totals, Question> {
+  /**
+   * What is asked, read each time that the list begins and handed to `load` and `totals`; further pages ask the same.
+   * Where it has changed by itself, as today's date does, the old rows go at once.
+   */
+  question?: () => Question
   size?: number
   /** nothing is asked before `reload` */
   manual?: boolean
   /** A row that is new at the top pushes an old one onto the next page: one whose key is shown already is dropped. */
   keyOf?: (row: Row) => string | undefined
   /** where the figures beside the list have a request of their own; its failure leaves the rows alone */
-  totals?: () => Promise<Totals | undefined>
+  totals?: (question: Question) => Promise<Totals | undefined>
 }
 
 function isLast<Row>({ rows, last, pages, total }: PageOf<Row>, page: number, size: number, shown: number) {
@@ -66,10 +73,10 @@ function isLast<Row>({ rows, last, pages, total }: PageOf<Row>, page: number, si
 }
 
 /** Rows that come page by page. A newer load supersedes an older one, whose answer is dropped. */
-export function usePagedList<Row extends object, Totals = unknown>(
-  load: (page: number, size: number) => PageOf<Row, Totals> | Promise<PageOf<Row, Totals>>,
-  { size = 20, manual = false, keyOf, totals }: Options<Row, Totals> = {},
-): PagedList<Row, Totals> {
+export function usePagedList<Row extends object, Totals = unknown, Question = unknown>(
+  load: (page: number, size: number, question: Question) => PageOf<Row, Totals> | Promise<PageOf<Row, Totals>>,
+  { question, size = 20, manual = false, keyOf, totals }: Options<Row, Totals, Question> = {},
+): PagedList<Row, Totals, Question> {
   /** how many pages are shown */
   let pages = 0
   /** the newest load, for a retry */
@@ -79,14 +86,21 @@ export function usePagedList<Row extends object, Totals = unknown>(
   let came = 0
   const shown = shallowRef<Row[]>([])
   const changed = changes()
-  const beside = useRecord(() => totals?.(), { manual: true })
+  const beside = useRecord(() => totals?.(list.question), { manual: true })
 
   const ids = new WeakMap<object, symbol>()
   const idOf = (row: object) => ids.get(row) ?? ids.set(row, Symbol()).get(row)!
 
   function start(page: number) {
     if (totals && (page === 1 || beside.failed)) void beside.refresh()
-    return load(page, size)
+    return load(page, size, list.question)
+  }
+
+  function pose() {
+    const next = question?.() as Question
+    if (JSON.stringify(next) === JSON.stringify(list.question)) return
+    list.clear()
+    list.question = next
   }
 
   function unseen(rows: Row[], before: Row[]) {
@@ -119,6 +133,7 @@ export function usePagedList<Row extends object, Totals = unknown>(
 
   /** One page; `inPlace`: all that are shown, which change at one moment or not at all. */
   async function ask(first: number, inPlace = false) {
+    if (first === 1) pose()
     const mine = ++newest
     again = () => ask(first, inPlace)
     Object.assign(list, { loading: true, failed: false, isStale: inPlace || list.isStale })
@@ -139,7 +154,8 @@ export function usePagedList<Row extends object, Totals = unknown>(
     }
   }
 
-  const list: PagedList<Row, Totals> = shallowReactive<PagedList<Row, Totals>>({
+  const list: PagedList<Row, Totals, Question> = shallowReactive<PagedList<Row, Totals, Question>>({
+    question: question?.() as Question,
     get rows() {
       return shown.value
     },

@@ -1,4 +1,4 @@
-import { formatDateText } from '@/core/dates'
+import { formatDateOrEmpty } from '@/core/dates'
 import { splitCodes } from '@/core/texts'
 import { defaultFilter } from '@/features/trade-filter/tradeFilter'
 import { tradeQuery, type TradeFilter, type TradeScope } from '@/features/transactions/tradeQuery'
@@ -19,10 +19,10 @@ const unrestricted = (now: Date) => ({ ...defaultFilter(now), ORDER_STATUS: '', 
 /** Those of the shift that a page's query names. */
 export function shiftFilter(query: Query, now: Date): DeskFlowFilter {
   const { merchantId = '', storeId = '', cashId = '', cashName = '', startTime, endTime } = query
-  const stamp = (time: string) => formatDateText(time, 'YYYYMMDDHHmmss')
+  const [from, to] = [startTime, endTime].map((time) => formatDateOrEmpty(time, 'YYYYMMDDHHmmss'))
   return {
     ...unrestricted(now),
-    ...(startTime && endTime && { fastDate: -1, ORDER_TIME_S: stamp(startTime), ORDER_TIME_E: stamp(endTime) }),
+    ...(from && to && { fastDate: -1, ORDER_TIME_S: from, ORDER_TIME_E: to }),
     CUST_ID: merchantId,
     STORE_ID: storeId,
     CASH_ID: cashId,

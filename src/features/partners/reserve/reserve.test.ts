@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { differsFromLastWeek, headerFigures, lastWeek, type ReserveSummary } from './reserve'
+import { headerFigures, isNoLastWeek, lastWeek, type ReserveSummary } from './reserve'
 
 const used = { RESERVE_USED: '1200' }
 const refilling = { ...used, RESERVE_BACK: '200', RESERVE_UNBACK: '1000', IS_REFILL: '1' }
@@ -21,9 +21,11 @@ test.each<[ReserveSummary | undefined, string | undefined, string]>([
   ).toBe(text)
 })
 
-test('a filter is on when it differs from the last week, by the minute', () => {
-  const at = (minute: number, second = 0) => new Date(2026, 2, 16, 18, minute, second)
-  expect(differsFromLastWeek(lastWeek(at(30)), at(30, 59))).toBe(false)
-  expect(differsFromLastWeek(lastWeek(at(30)), at(31))).toBe(true)
-  expect(differsFromLastWeek({ ...lastWeek(at(30)), SC_TYPE: '3' }, at(30))).toBe(true)
-})
+test.each([
+  [{}, false],
+  [{ SC_TYPE: '3' }, true],
+  [{ fastDate: 2 }, true],
+  [{ fastDate: -1 }, true],
+])('the last week with %o is another filter: %s', (change, isOn) =>
+  expect(isNoLastWeek({ ...lastWeek(new Date(2026, 2, 16)), ...change })).toBe(isOn),
+)

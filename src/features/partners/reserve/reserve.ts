@@ -59,8 +59,7 @@ export function lastWeek(now: Date): DateFilter {
   return { fastDate: 1, SC_TYPE: '', ORDER_TIME_S: minute(start), ORDER_TIME_E: minute(end) }
 }
 
-export const differsFromLastWeek = (filter: DateFilter, now: Date) =>
-  Object.entries(lastWeek(now)).some(([name, value]) => filter[name as keyof DateFilter] !== value)
+export const isNoLastWeek = ({ fastDate, SC_TYPE }: DateFilter) => fastDate !== 1 || !!SC_TYPE
 
 /** The columns under the balance. `type` is that of a filter, where one is on; `count` is how many records it finds. */
 export function headerFigures(summary: ReserveSummary | undefined, type?: string, count?: number): Figure[] {

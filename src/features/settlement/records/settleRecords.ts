@@ -88,27 +88,32 @@ export function useSettleTotal() {
 }
 
 /** Each merchant's sums, with the totals of all. A page fails with either. */
-export function useSettleRecords(query: () => SettleQuery) {
+export function useSettleRecords<Query extends SettleQuery>(question: () => Query) {
   const readTotals = useSettleTotal()
   const { runAsync } = Api.request.getPeriodEachMrchSettleSumList<MerchantFields[]>()
-  return usePagedList(async (page, size) => {
-    const fields = { ...rangeFields(query()), currentPage: String(page), pageSize: String(size) }
+  async function load(page: number, size: number, query: Query) {
+    const fields = { ...rangeFields(query), currentPage: String(page), pageSize: String(size) }
     const sums = byTotal((rows: MerchantFields[]) => rows.map(toMerchantSums))
     const [totals, merchants] = await Promise.all([readTotals(fields), runAsync(fields).then(sums)])
     return { ...merchants, totals }
-  })
+  }
+  return usePagedList<MerchantSums, Sums, Query>(load, { question })
 }
 
-function useRecords(query: () => SettleQuery) {
+function useRecords(question: () => SettleQuery) {
   const readTotals = useSettleTotal()
   const { runAsync } = Api.request.getSettleList<RecordFields[]>()
-  const fields = () => ({ ...rangeFields(query()), settleStatusList: query().statuses, settleWayList: query().ways })
-  return usePagedList<SettleRecord, Sums>(
-    async (currentPage, pageSize) => {
-      const { rows, total } = byTotal(toRecords)(await runAsync({ ...fields(), currentPage, pageSize }))
+  const fieldsOf = (query: SettleQuery) => ({
+    ...rangeFields(query),
+    settleStatusList: query.statuses,
+    settleWayList: query.ways,
+  })
+  return usePagedList<SettleRecord, Sums, SettleQuery>(
+    async (currentPage, pageSize, query) => {
+      const { rows, total } = byTotal(toRecords)(await runAsync({ ...fieldsOf(query), currentPage, pageSize }))
       return { rows, total }
     },
-    { keyOf: (record) => record.orderNo, totals: () => readTotals(fields()) },
+    { question, keyOf: (record) => record.orderNo, totals: (query) => readTotals(fieldsOf(query)) },
   )
 }
 

@@ -2,7 +2,7 @@ import { clock } from '@/core/clock'
 import { addDays, dayEnd, formatDate, formatDateOr, toValidDate } from '@/core/dates'
 import { formatAmount } from '@/core/money'
 import type { MrchRow, PickList } from '@/kit/choice'
-import { quickOf } from '@/kit/dates'
+import { currentWindow, quickOf } from '@/kit/dates'
 import type { PagedList } from '@/kit/lists/usePagedList'
 import { figuresOf } from '@/kit/reading'
 import type { Info } from '@/kit/rows'
@@ -60,8 +60,8 @@ export type ChipGroups = Record<'statuses' | 'ways', { value: string; text: stri
 
 /** A backend that knows settle records: all that the book, the filter form and the result list ask of one. */
 export interface Source {
-  useSums: (query: () => SettleQuery) => PagedList<MerchantSums, Sums>
-  useRecords: (query: () => SettleQuery) => PagedList<SettleRecord, Sums>
+  useSums: <Query extends SettleQuery>(query: () => Query) => PagedList<MerchantSums, Sums, Query>
+  useRecords: (query: () => SettleQuery) => PagedList<SettleRecord, Sums, SettleQuery>
   useChips: () => () => ChipGroups | Promise<ChipGroups>
   /** chosen codes are sent in the order of their chips, or of the taps */
   codeOrder: 'chips' | 'taps'
@@ -83,6 +83,14 @@ export function queryOf(ids: string[], begin = daysAgo(0), end = daysAgo(0)): Se
   const [start, last] = [toValidDate(begin), toValidDate(end)]
   const quick = start && last ? quickOf({ start, end: dayEnd(last) }, {}, clock.now()) : -1
   return { ids, begin, end, quick, statuses: [], ways: [] }
+}
+
+/** What a query asks for now, if its days are a quick choice. */
+export function currentQuery(query: SettleQuery): SettleQuery {
+  const [start, end] = [toValidDate(query.begin), toValidDate(query.end)]
+  if (!start || !end) return query
+  const days = currentWindow({ start, end: dayEnd(end), quick: query.quick }, clock.now())
+  return { ...query, begin: dayOf(days.start), end: dayOf(days.end) }
 }
 
 /** Sums under these labels, in their order; "--" until they are there. */

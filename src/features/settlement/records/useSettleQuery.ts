@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import type { Scope } from '@/kit/choice'
-import { queryOf, type Days, type SettleQuery } from './source'
+import { currentQuery, queryOf, type Days, type SettleQuery } from './source'
 
 /** A page's merchants and query with their list. They change only together, so no figure stands under another's name. */
 export function useSettleQuery<List extends { reload: () => unknown }>(
@@ -10,7 +10,7 @@ export function useSettleQuery<List extends { reload: () => unknown }>(
 ) {
   const scope = shallowRef(start)
   const query = shallowRef(queryOf(start.ids, days?.begin, days?.end))
-  const list = useList(() => query.value)
+  const list = useList(() => currentQuery(query.value))
 
   function change(changes: Partial<SettleQuery>) {
     query.value = { ...query.value, ...changes, ids: scope.value.ids }

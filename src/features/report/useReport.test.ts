@@ -1,0 +1,64 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { ref } from 'vue'
+import { clock } from '@/core/clock'
+import { toValidDate } from '@/core/dates'
+import type { Scope } from '@/kit/choice'
+import { useReport } from './useReport'
+
+const backend = vi.hoisted(() => ({ check: vi.fn(), sums: vi.fn(), trends: vi.fn() }))
+vi.mock('@/core/api', () => ({
+  Api: {
+    request: {
+      getCheckScCus: () => ({ runAsync: backend.check }),
+      getMercReportSum: () => ({ runAsync: backend.sums }),
+      getMercTradeReport: () => ({ runAsync: backend.trends }),
+    },
+  },
+}))
+afterEach(() => {
+  clock.set()
+  vi.unstubAllGlobals()
+})
+
+const at = (time: string) => clock.set(toValidDate(`2026-03-${time}`))
+const scope = ref<Scope>({ kind: 'merchant', ids: [], title: '' })
+async function open() {
+  backend.sums.mockResolvedValue({ data: {} })
+  backend.trends.mockResolvedValue({ data: {} })
+  const report = useReport(scope)
+  const settled = () => vi.waitUntil(() => !report.read.loading)
+  await settled()
+  return { ...report, settled }
+}
+const lastDay = () => backend.sums.mock.lastCall?.[0].orderTimeBegin
+
+test('pulled down after the next day has begun, it shows that; a day that was picked stays', async () => {
+  at('16 23:50')
+  backend.check.mockResolvedValue({ data: { currentDate: '20260316' } })
+  const { read, report, changeDate } = await open()
+  expect(lastDay()).toBe('20260316')
+
+  at('17 00:10')
+  backend.check.mockResolvedValue({ data: { currentDate: '20260317' } })
+  backend.sums.mockRejectedValueOnce(new Error('lost'))
+  await read.refresh()
+  expect([lastDay(), report.value]).toEqual(['20260317', undefined])
+
+  changeDate({ title: '9', start: toValidDate('20260309')!, end: toValidDate('20260309')!, off: false })
+  at('18 09:00')
+  await read.refresh()
+  expect([lastDay(), report.value?.dateStart]).toEqual(['20260309', '20260309'])
+})
+
+test.each([
+  ['is lost', () => Promise.reject(new Error('lost'))],
+  ['is empty', () => Promise.resolve({ data: null })],
+])("where the backend's word on the day %s, a retry goes by the phone's", async (_, answer) => {
+  at('16 18:30')
+  backend.sums.mockClear()
+  backend.check.mockImplementation(answer)
+  const { read } = await open()
+  expect([read.failed, backend.sums.mock.calls.length]).toEqual([true, 0])
+  await read.reload()
+  expect([read.failed, lastDay()]).toEqual([false, '20260316'])
+})
