@@ -19,10 +19,13 @@ export function useReport(scope: Ref<Scope>) {
   const picked = ref<Partial<Record<ReportPeriodType, ReportPeriod>>>({})
   const period = computed(() => picked.value[type.value] ?? (today.value && periodsOf(today.value)[type.value]))
 
+  /** the beginning of the period that was asked for last */
+  const asked = ref<string>()
   const read = useRecord(async () => {
     if (!picked.value[type.value]) today.value = await findToday()
     const [whose, when] = [scope.value, period.value]
     if (!when) return
+    asked.value = when.dateStart
     const query = reportQuery(whose, when)
     const [{ data: summed = {} }, { data }] = await Promise.all([sums.runAsync(query), trends.runAsync(query)])
     return data && { ...reportOf(summed, data, when.type, whose.kind === 'store'), dateStart: when.dateStart }
@@ -33,10 +36,8 @@ export function useReport(scope: Ref<Scope>) {
     void read.reload()
   }
 
-  /** of this period, never of the one before */
-  const report = computed(() =>
-    !read.failed && read.data?.dateStart === period.value?.dateStart ? read.data : undefined,
-  )
+  /** while another day's is on its way, none */
+  const report = computed(() => (!read.failed && read.data?.dateStart === asked.value ? read.data : undefined))
   return { type, period, read, report, changeDate }
 }
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { formatDate, toValidDate } from '@/core/dates'
 import type { Scope } from '@/kit/choice'
 import { tradeQuery } from './tradeQuery'
-import { clerkReach, dayWindow, ownerReach, shortTime, signedAmount, type Reach } from './transactions'
+import { clerkReach, dayWindow, ownerReach, reachText, shortTime, signedAmount, type Reach } from './transactions'
 
 const today = toValidDate('2025-03-15 18:30')!
 
@@ -28,6 +28,17 @@ test('a clerk looks back sixty days', () =>
     '2025-01-25 2025-02-03',
     '2025-01-15 2025-01-24',
   ]))
+
+test.each([
+  [ownerReach, 1, ''],
+  [ownerReach, 2, '近40天'],
+  [ownerReach, 35, '近一年'],
+  [clerkReach, 1, ''],
+  [clerkReach, 2, '近30天'],
+  [clerkReach, 5, '近60天'],
+])('the list of %o says how far %i windows reach: %s', (reach, n, text) =>
+  expect(reachText(reach, dayWindow(reach, n, today).days).split('内的')[0]).toBe(text && `以上为${text}`),
+)
 
 test.each([
   ['01', '1288.5', '+1,288.50'],

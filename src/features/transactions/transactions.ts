@@ -68,11 +68,17 @@ export interface Reach {
 export const ownerReach: Reach = { first: 30, second: 40, limit: 365 }
 export const clerkReach: Reach = { first: 3, second: 30, limit: 60 }
 
-/** The days of the nth window, from 1; each begins where the one before has ended, further back. */
+/** The days of the nth window, from 1; each begins where the one before has ended, `days` back with all of them. */
 export function dayWindow({ first, second, limit }: Reach, n: number, today: Date) {
   const reached = (windows: number) => (windows < 2 ? first * windows : Math.min(limit, second + 10 * (windows - 2)))
   const days = reached(n)
-  return { start: addDays(today, 1 - days), end: addDays(today, -reached(n - 1)), last: days === limit }
+  return { start: addDays(today, 1 - days), end: addDays(today, -reached(n - 1)), days, last: days === limit }
+}
+
+/** What stands under the windows so far; the first speaks for itself. */
+export function reachText({ first }: Reach, days = 0) {
+  const span = days === 365 ? '一年' : `${days}天`
+  return days > first ? `以上为近${span}内的全部交易\n更早交易可通过筛选功能进行查询` : ''
 }
 
 /** A pre-authorisation or a guarantee only holds money, and its cancellation lets it go: neither has a sign. */
