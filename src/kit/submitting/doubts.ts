@@ -3,13 +3,17 @@ import { parseRecord } from '@/core/json'
 import { StoreUtils } from '@/core/stores'
 import { localEncryptedStorage } from '@/core/stores/persist'
 
-/** A write that has left, and whose answer has not come. */
+/** A write that has left, and whose answer has not come, or not been shown. */
 export interface Doubt<Note> {
   /** when it left */
   at: number
   note: Note
+  /** tells whether a form still says what was sent */
+  form?: string
+  /** another attempt has been found, and no read can tell this one from that */
+  isUnclear?: true
 }
-type Doubts = Record<string, Doubt<unknown> | undefined>
+type Doubts = Record<string, Doubt<unknown>[]>
 
 const entry = 'doubts'
 const day = 24 * 3_600_000
@@ -17,23 +21,31 @@ const day = 24 * 3_600_000
 /** Storage is read and written at once, not through a store: the app may end in any moment. */
 function stored(): Doubts {
   const all = Object.entries(parseRecord<Doubts>(localEncryptedStorage.getItem(entry)))
-  return Object.fromEntries(all.filter(([, doubt]) => doubt && clock.stamp() - doubt.at < day))
+  // an earlier version of the app kept one a subject, without a list
+  const recent = all.map(([key, doubts = []]) => [key, [doubts].flat().filter(({ at }) => clock.stamp() - at < day)])
+  return Object.fromEntries(recent.filter(([, doubts]) => doubts!.length))
 }
 
-/** The doubt about one subject of the account that is signed in. It outlives pages, restarts and log-outs, for a day. */
-export function doubtAbout<Note>(subject: string) {
+/** The doubts about one subject of the account that is signed in. They outlive pages, restarts and log-outs, for a day. */
+export function doubtsAbout<Note>(subject: string) {
   const key = `${StoreUtils.userStore.account} ${subject}`
-  const standing = () => stored()[key] as Doubt<Note> | undefined
-  const write = (doubt?: Doubt<Note>) =>
-    localEncryptedStorage.setItem(entry, JSON.stringify({ ...stored(), [key]: doubt }))
+  /** the oldest first */
+  const standing = () => (stored()[key] ?? []) as Doubt<Note>[]
+  const write = (doubts: Doubt<Note>[]) =>
+    localEncryptedStorage.setItem(entry, JSON.stringify({ ...stored(), [key]: doubts }))
   return {
     standing,
-    raise(note: Note) {
-      const doubt = { at: clock.stamp(), note }
-      write(doubt)
+    raise(note: Note, form?: string) {
+      const doubt: Doubt<Note> = { at: clock.stamp(), note, form }
+      write([...standing(), doubt])
       return doubt
     },
-    /** a late answer to one write says nothing about the next */
-    end: ({ at }: Doubt<Note>) => void (standing()?.at === at && write()),
+    /** it was refused, which says nothing about the others */
+    end: ({ at }: Doubt<Note>) => write(standing().filter((one) => one.at !== at)),
+    /** it has succeeded, which ends those before it: the user knew of them */
+    settle: ({ at }: Doubt<Note>) => write(standing().filter((one) => one.at > at)),
+    /** its effect, or that of another, has been seen */
+    find: ({ at }: Doubt<Note>) =>
+      write(standing().flatMap((one) => (one.at === at ? [] : { ...one, isUnclear: true as const }))),
   }
 }

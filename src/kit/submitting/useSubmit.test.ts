@@ -105,10 +105,18 @@ test('the second of two taps meets nothing, even when the answer was quicker', a
 describe('a doubt', () => {
   const warning = '未收到结果'
   const read = vi.fn<() => Promise<boolean>>()
-  const doubted = ({ subject = '订单1', mustRead = false } = {}) =>
+  const doubted = ({ subject = '订单1', mustRead = false, filledIn = '', ...steps } = {}) =>
     form({
-      doubt: { subject: () => subject, note: () => ({ amount: '1234.5' }), read, mustRead, foundText: '已提交' },
+      doubt: {
+        subject: () => subject,
+        form: () => filledIn,
+        note: () => ({ amount: '1234.5' }),
+        read,
+        mustRead,
+        foundText: '已提交',
+      },
       unknown: warning,
+      ...steps,
     })
   async function attempt(options?: Parameters<typeof doubted>[0]) {
     const page = await doubted(options)
@@ -156,6 +164,65 @@ describe('a doubt', () => {
     await tap(button)
     expect(send).toHaveBeenCalledTimes(sent)
     expect((await attempt()).send).toHaveBeenCalledTimes(sentNext)
+  })
+
+  /** the first attempt has no answer, and the user goes on with a second */
+  async function goOn(steps?: object) {
+    await attempt()
+    const second = await attempt(steps)
+    await tap('仍要继续')
+    return second
+  }
+  test.each([
+    ['the user then backs out', { ask: '确认退款？' }, () => tap('取消'), 0, [warning, '仍要继续']],
+    ['what comes first says no', { prepare: async () => false }, () => {}, 0, [warning, '仍要继续']],
+    ['the second is refused', {}, ({ no }) => no({ code: '999999' }), 1, [warning, '仍要继续']],
+    ['the second succeeds', {}, ({ yes }) => yes(''), 1, []],
+  ] satisfies [string, object, (answer: Answer) => unknown, number, string[]][])(
+    'consent counts once: %s',
+    async (_, steps, end, sent, said) => {
+      const second = await goOn(steps)
+      await end(second.answer)
+      await vi.advanceTimersByTimeAsync(500)
+      expect(second.send).toHaveBeenCalledTimes(sent)
+      const third = await attempt()
+      expect([warning, '仍要继续'].filter(seen)).toEqual(said)
+      expect(third.send).toHaveBeenCalledTimes(said.length ? 0 : 1)
+    },
+  )
+
+  test('an effect that comes while the user is asked is said, and nothing is sent', async () => {
+    const { send } = await goOn({ ask: '确认退款？' })
+    read.mockResolvedValue(true)
+    await tap('确认')
+    expect(seen('已提交')).toBeDefined()
+    expect(send).not.toHaveBeenCalled()
+  })
+
+  test('of two in doubt, the effect of one is found once', async () => {
+    await goOn()
+    read.mockResolvedValue(true)
+    await attempt()
+    await tap('确认')
+    await attempt()
+    expect([warning, '已提交'].find(seen)).toBe(warning)
+  })
+
+  test('what was found is not what the form says now', async () => {
+    await attempt({ filledIn: '尾号3002' })
+    read.mockResolvedValue(true)
+    await attempt({ filledIn: '尾号9999' })
+    expect(seen('已提交\n本次填写的内容未提交')).toBeDefined()
+  })
+
+  test('a success whose page has gone is still told, and in doubt until it has been read', async () => {
+    const { answer } = await attempt()
+    await showPage(defineComponent(() => () => h(QVquorelPage)))
+    answer.yes('')
+    await vi.advanceTimersByTimeAsync(500)
+    expect(seen('已提交')).toBeDefined()
+    await tap('确认')
+    expect((await attempt()).send).toHaveBeenCalled()
   })
 
   test.each([true, false])('an effect found (%s) takes back the complaint about the line', async (isFound) => {

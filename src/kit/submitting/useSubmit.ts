@@ -78,27 +78,35 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
     }
     const question = typeof steps.ask === 'function' ? steps.ask(...args) : steps.ask
     if (question && (await ask(question)) !== 'confirm') return 'cancelled'
-    // once more: while the user was asked, another window of the app may have sent the same
+    // once more: while the user was asked, an earlier one may have arrived, or another window of the app sent the same
     if (watch && (await isHeldBack())) return 'cancelled'
 
     const doubt = watch?.raise()
+    const toasts = toastCount()
     const outcome = await outcomeOf(() => send(...args))
     // the log-in page is on screen; the doubt waits for the user's return
     if (outcome.end === 'signed out') return 'unknown'
-    if (outcome.end !== 'unknown') doubt?.end()
-    if (outcome.end !== 'refused') changed()
+    if (outcome.end === 'refused') doubt?.refused()
+    else changed()
 
-    if (outcome.end === 'done') await finish(outcome.result, args)
-    else if (outcome.end === 'refused') await steps.refused?.(outcome.refusal, ...args)
-    else if (await doubt?.lookFor()) return 'done'
-    else if (typeof steps.unknown === 'function') await steps.unknown(...args)
+    /** what the steps show on their own page, nobody sees once that is gone; toasts and dialogs stay */
+    const { gone } = page
+    const isUnsaid = () => gone && toastCount() === toasts
+    if (outcome.end === 'done') {
+      await steps.done?.(outcome.result, ...args)
+      if (!isUnsaid() || (await doubt?.tellLate())) doubt?.succeeded()
+      await leave(outcome.result, args)
+    } else if (outcome.end === 'refused') {
+      await steps.refused?.(outcome.refusal, ...args)
+      if (isUnsaid()) toast(outcome.refusal.reason || '操作失败')
+    } else if (await doubt?.lookFor()) return 'done'
+    else if (typeof steps.unknown === 'function' && !gone) await steps.unknown(...args)
     else if (steps.unknown || doubt) await tell(warning)
     else outcome.mention()
     return outcome.end
   }
 
-  async function finish(result: R, args: A) {
-    await steps.done?.(result, ...args)
+  async function leave(result: R, args: A) {
     if (!steps.leave) return
     if (steps.wait) await new Promise((goOn) => setTimeout(goOn, steps.wait))
     isLeaving = !page.gone && (await steps.leave(result, ...args)) !== false

@@ -1,9 +1,10 @@
 import { inChina } from '@/core/clock'
+import { EncryptionUtils } from '@/core/crypto'
 import { formatDate } from '@/core/dates'
 import { formatAmount } from '@/core/money'
 import { ask } from '@/kit/dialogs/ask'
 import { takeBackToast } from '@/platform/feedback'
-import { doubtAbout, type Doubt } from './doubts'
+import { doubtsAbout, type Doubt } from './doubts'
 
 /** What is kept of a write until its end is known: plain values. The user is reminded of `amount`. */
 export type Note = { amount?: string; [more: string]: unknown }
@@ -12,6 +13,8 @@ export type Note = { amount?: string; [more: string]: unknown }
 export interface DoubtRules<A extends unknown[], N extends Note> {
   /** what the write is about, in the same words on every page that sends it: `refund ${orderNo}` */
   subject: (...args: A) => string
+  /** what the user filled in, if it can differ from one attempt to the next; only a fingerprint is kept */
+  form?: (...args: A) => unknown
   /** taken just before the request leaves: the amount, and the state that `read` will compare */
   note: (...args: A) => N
   /** asks the backend whether that write has taken effect; none where only the user can tell */
@@ -22,10 +25,10 @@ export interface DoubtRules<A extends unknown[], N extends Note> {
   mustRead?: boolean
   /** a lost answer is told at once, and `read` waits for the next attempt: for what the backend shows only later */
   readsLater?: boolean
-  /** it has taken effect: brings the page up to date, in place of `done` and `leave` */
-  found?: (note: N) => unknown
-  /** said after `found`, in a dialog; none where `found` shows it */
+  /** said when it turns out to have taken effect; none where `found` shows it */
   foundText?: string | ((note: N) => string)
+  /** then brings the page up to date, in place of `done` and `leave`; `isSame`: the form still says what was sent */
+  found?: (note: N, isSame: boolean) => unknown
 }
 
 const title = '温馨提示'
@@ -35,9 +38,20 @@ export const tell = (content: string, hint?: string) => ask({ title, content, hi
 const reminder = ({ at, note: { amount } }: Doubt<Note>) =>
   `上次提交：${formatDate(inChina(at), 'MM/DD HH:mm')}${amount ? `，${formatAmount(amount)}元` : ''}`
 
-/** The doubt about the subject of one attempt. `changed` is called when a write is found to have taken effect. */
+const notSent = '本次填写的内容未提交'
+
+/**
+ * The doubts about the subject of one attempt. `changed` is called when a write is found to have taken effect.
+ * A doubt stands until its effect is found, a later write of the same subject succeeds, or its day is over.
+ */
 export function watchOver<A extends unknown[], N extends Note>(rules: DoubtRules<A, N>, args: A, changed: () => void) {
-  const { standing, raise, end } = doubtAbout<N>(rules.subject(...args))
+  const doubts = doubtsAbout<N>(rules.subject(...args))
+  const form = rules.form && EncryptionUtils.md5.encrypt(JSON.stringify(rules.form(...args))).slice(0, 8)
+  /** The user knows of these and goes on: for this attempt, and no other. */
+  const accepted = new Set<number>()
+
+  const textOf = ({ note }: Doubt<N>) =>
+    typeof rules.foundText === 'function' ? rules.foundText(note) : rules.foundText
 
   /** Whether it has taken effect, which the user is then told; undefined: the read has failed. */
   async function lookFor(doubt: Doubt<N>) {
@@ -46,33 +60,46 @@ export function watchOver<A extends unknown[], N extends Note>(rules: DoubtRules
       return undefined
     })
     if (!isFound) return isFound
-    end(doubt)
+    if (doubt.isUnclear) return false
     // the request's complaint about the line would lie over the good news
     takeBackToast()
     changed()
-    await rules.found?.(doubt.note)
-    const text = typeof rules.foundText === 'function' ? rules.foundText(doubt.note) : rules.foundText
-    if (text) await tell(text, reminder(doubt))
+    const isSame = doubt.form === form
+    const text = textOf(doubt)
+    if (!isSame) await tell(`${text || '上次提交的内容已生效'}\n${notSent}`, reminder(doubt))
+    else if (text) await tell(text, reminder(doubt))
+    doubts.find(doubt)
+    await rules.found?.(doubt.note, isSame)
     return true
   }
 
   return {
     /** Whether a new write may go: no earlier one is in doubt, or the user knows of it and goes on. */
     async allows(warning: string) {
-      const doubt = standing()
-      if (!doubt) return true
-      const isFound = await lookFor(doubt)
-      if (isFound) return false
-      const hint = reminder(doubt)
-      if (isFound === undefined && rules.mustRead) return tell(warning, hint).then(() => false)
+      const standing = doubts.standing()
+      let isUnread = false
+      for (const doubt of standing) {
+        const isFound = await lookFor(doubt)
+        if (isFound) return false
+        isUnread ||= isFound === undefined
+      }
+      const hint = standing.map(reminder).join('\n')
+      if (isUnread && rules.mustRead) return tell(warning, hint).then(() => false)
+      if (standing.every(({ at }) => accepted.has(at))) return true
       if ((await ask({ title, content: warning, hint, hintAlign, confirmText: '仍要继续' })) !== 'confirm') return false
-      end(doubt)
+      for (const { at } of standing) accepted.add(at)
       return true
     },
     /** just before the request leaves */
     raise() {
-      const doubt = raise(rules.note(...args))
-      return { end: () => end(doubt), lookFor: async () => !rules.readsLater && lookFor(doubt) }
+      const doubt = doubts.raise(rules.note(...args), form)
+      return {
+        refused: () => doubts.end(doubt),
+        succeeded: () => doubts.settle(doubt),
+        lookFor: async () => !rules.readsLater && lookFor(doubt),
+        /** of a success whose page has gone; whether the user has read it */
+        tellLate: async () => (await tell(textOf(doubt) || '您刚才提交的操作已成功', reminder(doubt))) === 'confirm',
+      }
     },
   }
 }
