@@ -64,6 +64,7 @@ export function useCollection() {
       subject: ({ TXAMT }) => `collect ${TXAMT}`,
       note: ({ TXAMT }) => ({ amount: TXAMT }),
       warning: `有一笔相同金额的收款结果未知，${checkFirst}`,
+      foundText: '收款成功',
     },
     prepare,
     changed: () => emit(tradesChanged),

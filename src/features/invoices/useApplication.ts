@@ -7,6 +7,8 @@ import type { InvoiceIssueRequest } from './application'
 import { pendingPeriods, type InvoiceApplyArgs } from './periods'
 import { keepInTitleMemo } from './titleMemo'
 
+const isEnd = (_: string, i: number, { length }: string[]) => i === 0 || i === length - 1
+
 /** Applies for these periods, once: after that the button only leads to what has become of it. */
 export function useApplication(args: InvoiceApplyArgs, check: () => string | undefined) {
   const page = usePage()
@@ -21,9 +23,13 @@ export function useApplication(args: InvoiceApplyArgs, check: () => string | und
     check,
     doubt: {
       subject: () => `invoice ${[...custIds].sort()} ${selectedMonth}`,
+      form: (request) => request,
       note: () => ({ amount: args.totalAmount }),
       async read() {
-        const pending = await allRows((n) => pendingPeriods(custIds, args.window, n))
+        // the usual window moves on with the days, and leaves periods behind that are not invoiced
+        const [invoiceStartDate = '', invoiceEndDate = invoiceStartDate] = [...selectedMonth].sort().filter(isEnd)
+        const window = { ...args.window, invoiceStartDate, invoiceEndDate }
+        const pending = await allRows((n) => pendingPeriods(custIds, window, n))
         return selectedMonth.some((period) => !pending.some(({ invoiceDate }) => invoiceDate === period))
       },
       mustRead: true,

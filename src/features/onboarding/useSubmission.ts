@@ -22,29 +22,21 @@ async function send() {
 }
 
 function applicant() {
-  const { config, main } = workingDraft()
-  // a small trader has one name only
-  return { custId: config.custId, busName: main.busName, listedAs: main.busType === '4' ? main.busName : main.refName }
+  const { config, main, settlement } = workingDraft()
+  // a small trader has one name only, and types it
+  const [owner, listedAs] = main.busType === '4' ? [settlement.custName, main.busName] : [main.busName, main.refName]
+  return { custId: config.custId, owner, listedAs }
 }
 
 type Applicant = ReturnType<typeof applicant>
 
-/** Branches share their registered name, so the short one counts too. */
-const subjectOf = ({ custId, busName, listedAs }: Applicant) => `application ${custId || busName + listedAs}`
-
-/** The numbers of the merchants that look as this one will once it is taken. */
+/** The numbers of the merchants that look as this one will once it is taken, whatever has been decided since. */
 async function lookalikes({ custId, listedAs }: Applicant) {
   const { data = [] } = await askMerchants(1, 100, { keyword: custId || listedAs })
   return data
-    .filter((row) =>
-      custId ? row.custId === custId && row.usrStatus !== '3' : row.refName === listedAs && row.usrStatus === '1',
-    )
+    .filter((row) => (custId ? row.custId === custId && row.usrStatus !== '3' : row.refName === listedAs))
     .map((row) => row.custId)
 }
-
-/** An earlier application of the same name proves nothing, and so does any while the earlier ones are not known. */
-const isTaken = async ({ earlier, ...one }: Applicant & { earlier?: string[] }) =>
-  !!earlier && (await lookalikes(one)).some((custId) => !earlier.includes(custId))
 
 /**
  * Submits the working draft and leads to the success page. Once the backend has taken it, `submit` sends nothing more
@@ -53,7 +45,6 @@ const isTaken = async ({ earlier, ...one }: Applicant & { earlier?: string[] }) 
 export function useSubmission(before: Pick<Steps<[], unknown>, 'check' | 'prepare'> = {}) {
   const page = usePage()
   let taken: { custId?: string } | undefined
-  let earlier: string[] | undefined
   const goOn = () => taken && page.open('v2/pages/onboarding/onboardingSuccess')
   function take(result = {}) {
     taken = result
@@ -63,16 +54,15 @@ export function useSubmission(before: Pick<Steps<[], unknown>, 'check' | 'prepar
   }
 
   const { submit, busy } = useSubmit(send, {
-    check: before.check,
-    async prepare() {
-      if ((await before.prepare?.()) === false) return false
-      earlier = await lookalikes(applicant()).catch(() => undefined)
-    },
+    ...before,
     doubt: {
-      subject: () => subjectOf(applicant()),
-      note: () => ({ ...applicant(), earlier }),
-      read: isTaken,
-      found: () => (take(), goOn()),
+      subject: () => `application ${applicant().custId || applicant().owner}`,
+      form: () => buildIncomingPayload(),
+      note: applicant,
+      lookalikes,
+      foundText: ({ listedAs }, isSame) => (isSame ? '' : `商户“${listedAs}”的申请已提交`),
+      // branches share their registered name: the form may be about another one
+      found: ({ listedAs }) => listedAs === applicant().listedAs && (take(), goOn()),
     },
     unknown: '未收到提交结果，资料可能已提交，请稍后再试',
     changed: announce(refreshList),

@@ -1,4 +1,4 @@
-import { tell, useSubmit } from '@/kit/submitting'
+import { useSubmit } from '@/kit/submitting'
 import { showToast } from '@/platform/feedback'
 import { emit } from '@/platform/pages'
 import { commitRiskSuccess } from './events'
@@ -21,13 +21,11 @@ export function useAnswer({ check, said, wait, leave }: Ending) {
     check,
     doubt: {
       subject: ({ id }) => `risk reply ${id}`,
+      form: (reply) => reply,
       note: ({ id, mhtCode }) => ({ id, mhtCode }),
       read: async ({ id, mhtCode }) => ['2', '4'].includes((await reqQueryInfo(id, mhtCode))?.appAuditStatus ?? ''),
-      // not the words of a success: the form may have been changed since
-      async found() {
-        await tell('上次提交的回复已受理')
-        leave()
-      },
+      foundText: '上次提交的回复已受理',
+      found: leave,
     },
     changed: () => emit(commitRiskSuccess),
     done: () => showToast({ title: said, duration: wait, mask: true }),

@@ -8,6 +8,8 @@ export interface Doubt<Note> {
   /** when it left */
   at: number
   note: Note
+  /** the ids of what looked like it just before */
+  before?: string[]
   /** tells whether a form still says what was sent */
   form?: string
   /** another attempt has been found, and no read can tell this one from that */
@@ -35,8 +37,8 @@ export function doubtsAbout<Note>(subject: string) {
     localEncryptedStorage.setItem(entry, JSON.stringify({ ...stored(), [key]: doubts }))
   return {
     standing,
-    raise(note: Note, form?: string) {
-      const doubt: Doubt<Note> = { at: clock.stamp(), note, form }
+    raise(about: Omit<Doubt<Note>, 'at'>) {
+      const doubt = { at: clock.stamp(), ...about }
       write([...standing(), doubt])
       return doubt
     },

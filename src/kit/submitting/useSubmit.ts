@@ -81,7 +81,7 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
     // once more: while the user was asked, an earlier one may have arrived, or another window of the app sent the same
     if (watch && (await isHeldBack())) return 'cancelled'
 
-    const doubt = watch?.raise()
+    const doubt = watch && (await watch.raise())
     const toasts = toastCount()
     const outcome = await outcomeOf(() => send(...args))
     // the log-in page is on screen; the doubt waits for the user's return

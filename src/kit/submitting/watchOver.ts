@@ -5,6 +5,7 @@ import { formatAmount } from '@/core/money'
 import { ask } from '@/kit/dialogs/ask'
 import { takeBackToast } from '@/platform/feedback'
 import { doubtsAbout, type Doubt } from './doubts'
+import { inTime } from './inTime'
 
 /** What is kept of a write until its end is known: plain values. The user is reminded of `amount`. */
 export type Note = { amount?: string; [more: string]: unknown }
@@ -16,9 +17,11 @@ export interface DoubtRules<A extends unknown[], N extends Note> {
   /** what the user filled in, if it can differ from one attempt to the next; only a fingerprint is kept */
   form?: (...args: A) => unknown
   /** taken just before the request leaves: the amount, and the state that `read` will compare */
-  note: (...args: A) => N
+  note: (...args: A) => N | Promise<N>
   /** asks the backend whether that write has taken effect; none where only the user can tell */
   read?: (note: N) => Promise<boolean>
+  /** in its place where something is added: the ids of all that look like it. One that is new since is the find. */
+  lookalikes?: (note: N) => Promise<(string | undefined)[]>
   /** said before the next attempt, where `unknown` is no text */
   warning?: string
   /** while `read` fails nothing is sent; otherwise the user may decide to go on */
@@ -26,7 +29,7 @@ export interface DoubtRules<A extends unknown[], N extends Note> {
   /** a lost answer is told at once, and `read` waits for the next attempt: for what the backend shows only later */
   readsLater?: boolean
   /** said when it turns out to have taken effect; none where `found` shows it */
-  foundText?: string | ((note: N) => string)
+  foundText?: string | ((note: N, isSame: boolean) => string)
   /** then brings the page up to date, in place of `done` and `leave`; `isSame`: the form still says what was sent */
   found?: (note: N, isSame: boolean) => unknown
 }
@@ -50,12 +53,18 @@ export function watchOver<A extends unknown[], N extends Note>(rules: DoubtRules
   /** The user knows of these and goes on: for this attempt, and no other. */
   const accepted = new Set<number>()
 
-  const textOf = ({ note }: Doubt<N>) =>
-    typeof rules.foundText === 'function' ? rules.foundText(note) : rules.foundText
+  const textOf = ({ note }: Doubt<N>, isSame = true) =>
+    typeof rules.foundText === 'function' ? rules.foundText(note, isSame) : rules.foundText
+
+  async function hasEffect({ note, before }: Doubt<N>) {
+    if (!rules.lookalikes) return rules.read?.(note)
+    const now = await rules.lookalikes(note)
+    return before && now.some((id) => id && !before.includes(id))
+  }
 
   /** Whether it has taken effect, which the user is then told; undefined: the read has failed. */
   async function lookFor(doubt: Doubt<N>) {
-    const isFound = await rules.read?.(doubt.note).catch((failure) => {
+    const isFound = await hasEffect(doubt).catch((failure) => {
       if (failure instanceof TypeError) reportError(failure)
       return undefined
     })
@@ -65,7 +74,7 @@ export function watchOver<A extends unknown[], N extends Note>(rules: DoubtRules
     takeBackToast()
     changed()
     const isSame = doubt.form === form
-    const text = textOf(doubt)
+    const text = textOf(doubt, isSame)
     if (!isSame) await tell(`${text || '上次提交的内容已生效'}\n${notSent}`, reminder(doubt))
     else if (text) await tell(text, reminder(doubt))
     doubts.find(doubt)
@@ -91,8 +100,10 @@ export function watchOver<A extends unknown[], N extends Note>(rules: DoubtRules
       return true
     },
     /** just before the request leaves */
-    raise() {
-      const doubt = doubts.raise(rules.note(...args), form)
+    async raise() {
+      const note = await rules.note(...args)
+      const before = rules.lookalikes && (await inTime(rules.lookalikes(note)))
+      const doubt = doubts.raise({ note, before: before?.filter((id) => id !== undefined), form })
       return {
         refused: () => doubts.end(doubt),
         succeeded: () => doubts.settle(doubt),

@@ -1,7 +1,7 @@
 import { Api } from '@/core/api'
 import { refreshDetail } from '@/features/merchants/events'
 import { accountText, type MerchantInfo } from '@/features/merchants/merchantInfo'
-import { tell, useSubmit } from '@/kit/submitting'
+import { useSubmit } from '@/kit/submitting'
 import { toast } from '@/platform/feedback'
 import { emit, usePage } from '@/platform/pages'
 import { cardPayload, formProblem, hasChangedTo, readAccount, type CardForm } from './card'
@@ -11,13 +11,8 @@ export function useCardChange(before: MerchantInfo, incomingToken: string, form:
   const page = usePage()
   const custId = before.merCommonInfo?.custId ?? ''
 
-  /** from this page; the doubt, which is stored, keeps no more of a number than its tail */
-  let sent: CardForm | undefined
   const { runAsync } = Api.request.useReqUpdateAccountNo()
-  function send(card: CardForm) {
-    sent = card
-    return runAsync({ custId, incomingToken, ...cardPayload(card) })
-  }
+  const send = (card: CardForm) => runAsync({ custId, incomingToken, ...cardPayload(card) })
 
   async function succeed() {
     toast('提交成功')
@@ -30,13 +25,12 @@ export function useCardChange(before: MerchantInfo, incomingToken: string, form:
     doubt: {
       // a form that was opened over the new account has nothing to doubt
       subject: () => `card ${custId} ${accountText(before)}`,
+      form: ({ accountNo, bankNo }) => [accountNo, bankNo],
+      // it is stored, and keeps no more of a number than its tail
       note: ({ accountNo }) => ({ tail: accountNo.slice(-4) }),
       read: async ({ tail }) => hasChangedTo(tail, before, await readAccount(custId)),
-      async found({ tail }) {
-        if (sent?.accountNo === form.accountNo && sent.bankNo === form.bankNo) return succeed()
-        await tell(`上次提交的变更（尾号${tail}）已生效，本次填写的内容未提交`)
-        page.back()
-      },
+      foundText: ({ tail }, isSame) => (isSame ? '' : `上次提交的变更（尾号${tail}）已生效`),
+      found: (_, isSame) => (isSame ? succeed() : page.back()),
     },
     changed: () => emit(refreshDetail),
     leave: succeed,

@@ -23,6 +23,16 @@ export interface LimitRecordRow {
   auditReason?: string
 }
 
+/** The applications of either line, the newest first. */
+export const recordsOf = {
+  b: Api.request.useReqLimitRecord<LimitRecordRow[]>,
+  c: Api.request.useReqCertificateUpRecordList<LimitRecordRow[]>,
+}
+export const readRecordIds = async (line: 'b' | 'c', custId: string) => {
+  const { data } = await recordsOf[line]().runAsync({ custId, currentPage: 1, pageSize: 20 })
+  return (data ?? []).map((row) => row.auditWaterId)
+}
+
 export const auditStates: CodeTable = { 0: ['审核中', 'wait'], 1: ['审核通过', 'good'], 2: ['审核驳回', 'bad'] }
 
 /** What the list hands to a detail. */

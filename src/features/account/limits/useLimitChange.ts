@@ -4,14 +4,13 @@ import { useSubmit } from '@/kit/submitting'
 import { showToast, toast } from '@/platform/feedback'
 import { emit, usePage } from '@/platform/pages'
 import type { LimitApplicationContent } from './application'
-import { buildLimitTabs } from './limitTable'
-import { limitPages, limitsApplied, readQuota } from './records'
+import { limitPages, limitsApplied, readRecordIds } from './records'
 
-/** Returns what sends an application; `titles` are those of the tabs that it changes. */
+/** Returns what sends an application. */
 export function useLimitChange(custId: string) {
   const page = usePage()
   const { runAsync } = Api.request.useReqApplyQuota({ hideToast: true })
-  const send = (submitContentAfter: LimitApplicationContent, _titles: string[]) =>
+  const send = (submitContentAfter: LimitApplicationContent) =>
     runAsync({ submitContentAfter }).catch((failure) => {
       // an error status, which the request has kept to itself along with the refusals
       if (failure?.status && failure.message) toast(failure.message)
@@ -22,12 +21,10 @@ export function useLimitChange(custId: string) {
   return useSubmit(send, {
     check: ({ submitReason }) => !submitReason.trim() && '请输入申请原因',
     doubt: {
-      subject: (_, titles) => `limits ${custId} ${titles}`,
-      note: (_, titles) => ({ titles }),
-      async read({ titles }) {
-        const tabs = buildLimitTabs(false, (await readQuota(custId)) ?? {})
-        return tabs.some(({ tabTitle, canEdit }) => titles.includes(tabTitle) && !canEdit)
-      },
+      subject: () => `limits ${custId}`,
+      form: (content) => content,
+      note: () => ({}),
+      lookalikes: () => readRecordIds('b', custId),
       found: showResult,
       foundText: '上次提交的申请已受理，可在申请记录中查看',
     },

@@ -1,4 +1,4 @@
-import { tell, useSubmit } from '@/kit/submitting'
+import { useSubmit } from '@/kit/submitting'
 import { showToast, toast } from '@/platform/feedback'
 import { emit, usePage } from '@/platform/pages'
 import { desksChanged, type DeskDevice } from '../desks'
@@ -28,7 +28,8 @@ export function useSaveDesk({ port, form }: PageSet, isNew: boolean) {
   return useSubmit(port.save, {
     ...steps,
     doubt: {
-      subject: ({ owner, cashName }) => `add desk ${owner.custId} ${owner.storeId} ${cashName}`,
+      subject: ({ owner }) => `add desk ${owner.custId} ${owner.storeId}`,
+      form: (draft) => draft,
       note: ({ owner, cashName, devices: [first] }) => ({
         owner,
         cashName,
@@ -39,7 +40,8 @@ export function useSaveDesk({ port, form }: PageSet, isNew: boolean) {
         const device = (await port.devices(owner)).find(({ equipSn }) => equipSn === serial)
         return device?.cashName === cashName && deskOf(device) !== from
       },
-      found: ({ cashName }) => tell(`收银台“${cashName}”已添加`).then(() => page.back()),
+      foundText: ({ cashName }) => `收银台“${cashName}”已添加`,
+      found: () => page.back(),
     },
     refused: () => form.tellsSaving && toast('保存失败'),
     unknown: '未收到保存结果，请返回收银台列表核对',

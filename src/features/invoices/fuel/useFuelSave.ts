@@ -1,5 +1,5 @@
 import type { V2Answer } from '@/core/api'
-import { noResult, tell, useSubmit } from '@/kit/submitting'
+import { noResult, useSubmit } from '@/kit/submitting'
 import { toast } from '@/platform/feedback'
 import { usePage } from '@/platform/pages'
 import { allFuelRows, fuelLists, type FuelKind, type FuelRow } from './fuelLists'
@@ -14,14 +14,17 @@ interface Form {
 /** Saves a form, and leaves it for its list. */
 export function useFuelSave(kind: FuelKind, custId: string, { send, check, added }: Form) {
   const page = usePage()
-  const { nameOf } = fuelLists[kind]
+  const { nameOf, key } = fuelLists[kind]
   return useSubmit(send, {
     check,
     doubt: added && {
-      subject: () => `fuel ${custId} ${nameOf(added())}`,
+      subject: () => `fuel ${kind} ${custId}`,
+      form: added,
       note: () => ({ name: nameOf(added()) }),
-      read: async ({ name }) => (await allFuelRows(kind, custId)).some((row) => nameOf(row) === name),
-      found: ({ name }) => tell(`${name}已添加`).then(() => page.back()),
+      lookalikes: async ({ name }) =>
+        (await allFuelRows(kind, custId)).filter((row) => nameOf(row) === name).map((row) => row[key]),
+      foundText: ({ name }) => `${name}已添加`,
+      found: (_, isSame) => isSame && page.back(),
     },
     done: ({ msg }) => toast(msg),
     wait: 300,

@@ -63,8 +63,9 @@ export function useRectification({ custId = '', rectType = '', id = '' }) {
     () => page.back(),
   )
 
+  const answer = (more?: object) => buildUpdatePayload({ rectType, rectId: id, ...more }, draft)
   async function send() {
-    const payload = buildUpdatePayload({ rectType, rectId: id, incomingToken: await token }, draft)
+    const payload = answer({ incomingToken: await token })
     await Api.request.useReqQueryMhtmangerUpdateRectMerchantInfo(payload).catch((failure) => {
       const { isShown, isMendable } = objectionOf(failure)
       if (isShown && !isMendable) deadEnd.leave(failure)
@@ -83,9 +84,13 @@ export function useRectification({ custId = '', rectType = '', id = '' }) {
     prepare: async () => draft.merRectRectFieldList.length > 0 && (await token) !== undefined,
     doubt: {
       subject: () => `rectification ${id}`,
+      form: () => answer(),
       note: () => ({}),
       read: isAnswered,
-      found: () => (done(), page.back()),
+      found(_, isSame) {
+        if (isSame) done()
+        page.back()
+      },
     },
     done,
     wait: 1000,

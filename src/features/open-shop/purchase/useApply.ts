@@ -66,6 +66,7 @@ export function useApply(applied: () => unknown) {
   const { submit, busy } = useSubmit((form: Form, bought: Package) => runAsync(requestOf(form, bought, isUpdate)), {
     doubt: {
       subject: ({ CUST_ID }) => `open-shop ${CUST_ID}`,
+      form: (form, bought) => requestOf(form, bought, isUpdate),
       note: () => ({ known: way.known() }),
       read: ({ known }) => way.find(known),
       mustRead: true,

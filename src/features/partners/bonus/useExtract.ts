@@ -34,6 +34,7 @@ export function useExtract(CUST_ID: string, accBal: string) {
     check: (sum) => decimal(sum).eq(0) && { title: '请输入提现金额', duration: 1000 },
     doubt: {
       subject: () => `bonus ${CUST_ID}`,
+      form: (sum) => sum,
       note: (sum) => ({ amount: sum, before: balance.value }),
       async read({ before }) {
         const left = await readBalance(CUST_ID)

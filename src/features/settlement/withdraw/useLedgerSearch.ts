@@ -1,23 +1,36 @@
 import { Api } from '@/core/api'
-import { useRecord } from '@/kit/reading'
+import { clock, inChina } from '@/core/clock'
+import { formatDate } from '@/core/dates'
+import { inTime } from '@/kit/submitting'
 import { quietly } from '@/platform/feedback'
 import { newestTime, showsWithdrawal, type LedgerEntry } from './ledger'
 
+const pageSize = 100
+
+/** The phone's clock may be a little fast, and an older withdrawal that is taken for the lost one does no harm. */
+const shortlyBefore = () => formatDate(inChina(clock.stamp() - 10 * 60_000), 'YYYY-MM-DD HH:mm:ss')
+
 /**
  * Finds a withdrawal whose answer was lost. The balance cannot tell: takings, refunds and the daily settlement move it
- * too. The ledger can, if it is known where it ended before.
+ * too. The ledger can, from where it ended before.
  */
 export function useLedgerSearch(custId: string) {
   const { runAsync } = Api.request.getAccountList<LedgerEntry[] | undefined>({ hideToast: true })
-  const readEntries = async () => (await runAsync({ custId, currentPage: '1', pageSize: '50' })).data ?? []
-  const end = useRecord(() => readEntries().then(newestTime), { manual: true })
+  /** the newest first */
+  const readEntries = async (page = 1) =>
+    (await runAsync({ custId, currentPage: String(page), pageSize: String(pageSize) })).data ?? []
+
+  let end: Promise<string | undefined> | undefined
   return {
-    /** nobody waits for it */
-    markEnd: () => void quietly(end.reload),
-    /** none while it has not come */
-    end: () => end.data,
-    /** false says only that it was not seen */
-    finds: async (amount: string, since?: string) =>
-      !!since && showsWithdrawal(await readEntries().catch(() => []), amount, since),
+    /** ahead, while the user reads the fee */
+    markEnd: () => void (end = quietly(readEntries).then(newestTime, () => undefined)),
+    end: async () => (end && (await inTime(end))) ?? shortlyBefore(),
+    async finds(amount: string, since: string) {
+      for (let page = 1; ; page++) {
+        const entries = await readEntries(page)
+        if (showsWithdrawal(entries, amount, since)) return true
+        if (entries.length < pageSize || entries.some(({ orderTime = '' }) => orderTime <= since)) return false
+      }
+    },
   }
 }

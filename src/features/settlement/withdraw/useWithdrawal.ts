@@ -58,7 +58,8 @@ export function useWithdrawal(custId: string) {
   const { submit, busy } = useSubmit(send, {
     doubt: {
       subject: () => `withdraw ${custId}`,
-      note: (sum) => ({ amount: sum, since: ledger.end() }),
+      form: (sum) => sum,
+      note: async (sum) => ({ amount: sum, since: await ledger.end() }),
       async read({ amount: sum, since }) {
         await account.reload()
         if (!account.data) throw new Error(account.reason)

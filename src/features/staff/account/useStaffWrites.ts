@@ -43,7 +43,6 @@ export function useStaffWrites(form: StaffForm, { countStaffCodes, openDevices }
     const { data } = await search({ currentPage: 1, pageSize: 100, custIds: '', searchText: loginName, typeFlag: '0' })
     return data?.find((row) => row.loginName === loginName)
   }
-  const sayAndLeave = (content: string) => tell(content).then(() => page.back())
 
   const saving = { check: () => briefly(formProblem(form)), prepare: checkStaffCodes }
   function changed() {
@@ -57,10 +56,14 @@ export function useStaffWrites(form: StaffForm, { countStaffCodes, openDevices }
     ...saving,
     ...ending,
     doubt: {
-      subject: () => `add staff ${form.loginName}`,
+      // each opening of the page proposes a login name of its own
+      subject: () => 'add staff',
+      form: () => ({ ...saveRecord(form), loginName: '' }),
       note: () => ({ loginName: form.loginName, userName: form.userName.trim() }),
-      read: async ({ loginName, userName }) => (await listed(loginName))?.userName === userName,
-      found: ({ loginName }) => sayAndLeave(`员工已添加，账号：${loginName}\n请在员工列表中重置密码，获取登录密码`),
+      lookalikes: async ({ loginName }) => [(await listed(loginName))?.userId],
+      foundText: ({ loginName, userName }) =>
+        `员工“${userName}”已添加，账号：${loginName}\n请在员工列表中重置密码，获取登录密码`,
+      found: ({ userName }) => userName === form.userName.trim() && page.back(),
     },
     async done({ data }) {
       const content = `账号：${data.loginName}\n默认密码：${data.userPassword}`
@@ -96,7 +99,8 @@ export function useStaffWrites(form: StaffForm, { countStaffCodes, openDevices }
       subject: () => `delete staff ${form.userId}`,
       note: () => ({ loginName: form.loginName }),
       read: async ({ loginName }) => !(await listed(loginName)),
-      found: () => sayAndLeave('该员工已删除'),
+      foundText: '该员工已删除',
+      found: () => page.back(),
     },
   })
 

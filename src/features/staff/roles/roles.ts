@@ -32,15 +32,11 @@ export interface RoleForm extends AuthIds {
 
 export const roleTypeName = (roleType: string) => StoreUtils.multiSubListsStore.getText('MERCHANT_ROLE_TYPE', roleType)
 
-/** After a lost answer, the list says what has become of a role. */
-export async function isRoleListed(fits: (role: RoleRow) => boolean) {
-  const { runAsync: list } = Api.request.useReqRoleList<RoleRow[] | undefined>()
+/** After a lost answer, they say what has become of one. */
+export async function allRoles(PageNum = 1): Promise<RoleRow[]> {
   const G_NumPerPag = 100
-  for (let PageNum = 1; ; PageNum++) {
-    const roles = (await list({ PageNum, G_NumPerPag })).data ?? []
-    if (roles.some(fits)) return true
-    if (roles.length < G_NumPerPag) return false
-  }
+  const { data = [] } = await Api.request.useReqRoleList<RoleRow[] | undefined>().runAsync({ PageNum, G_NumPerPag })
+  return data.length < G_NumPerPag ? data : [...data, ...(await allRoles(PageNum + 1))]
 }
 
 /** Roles are the owner's: anyone else is sent back, and his page should ask for nothing. */

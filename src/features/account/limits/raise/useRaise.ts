@@ -3,7 +3,7 @@ import { StoreUtils } from '@/core/stores'
 import { gate } from '@/kit/reading'
 import { useSubmit } from '@/kit/submitting'
 import { app, emit } from '@/platform/pages'
-import { limitPages, limitsApplied, type LimitRecordRow } from '../records'
+import { limitPages, limitsApplied, readRecordIds } from '../records'
 import type { InfoModel } from './proofs'
 
 /** To the choice of a method. Only after a rejection do its forms begin with what was sent the last time. */
@@ -29,16 +29,13 @@ interface Method {
 /** Returns what applies for a raise by this method. */
 export function useRaise(custId: string, { proof, leave, ...steps }: Method) {
   const { runAsync } = Api.request.useReqCertificateUpLimit()
-  const { runAsync: readRecords } = Api.request.useReqCertificateUpRecordList<LimitRecordRow[] | undefined>()
   return useSubmit(() => runAsync({ custId, ...proof() }), {
     ...steps,
     doubt: {
       subject: () => `raise ${custId}`,
+      form: proof,
       note: () => ({}),
-      async read() {
-        const { data } = await readRecords({ custId, currentPage: 1, pageSize: 20 })
-        return !!data?.some(({ auditStatus }) => auditStatus === '0')
-      },
+      lookalikes: () => readRecordIds('c', custId),
       found: leave,
       foundText: '上次提交的申请已受理，可在申请记录中查看',
     },
