@@ -1,14 +1,24 @@
 import { ref } from 'vue'
-import { useGMScanCollect } from '@/core/old-api'
+import { useGMCollectOrderQuery, useGMScanCollect } from '@/core/old-api'
+import { refusalOf } from '@/core/refusal'
 import { tradesChanged } from '@/features/transactions/transactions'
 import { firstBound, mrchPicker, usePageMerchant } from '@/kit/choice'
 import { keyedSum, useKeypad } from '@/kit/forms'
 import { scanText } from '@/kit/media'
-import { useSubmit } from '@/kit/submitting'
+import { endOfWrite, useSubmit } from '@/kit/submitting'
 import { toastShort } from '@/platform/device'
 import { toast } from '@/platform/feedback'
 import { emit, preload, usePage } from '@/platform/pages'
-import { checkFirst, paymentOf, sumOf, unlessPaying, type Order, type Payment, type PayStatus } from './payment'
+import {
+  checkFirst,
+  paymentOf,
+  statusOf,
+  sumOf,
+  unlessPaying,
+  type Order,
+  type Payment,
+  type PayStatus,
+} from './payment'
 
 const resultPage = 'pages/workbenches/pay/PayResult'
 
@@ -20,6 +30,9 @@ interface Request {
   STORE_ID?: string
   DATA?: string
 }
+
+/** What finds a collection again. */
+type Collected = { amount: string; CUST_ID?: string; ORDER_NO?: string; TAG?: string }
 
 export function useCollection() {
   const page = usePage()
@@ -47,22 +60,42 @@ export function useCollection() {
     return false
   }
 
-  const show = (payment: Payment, { CUST_ID }: Request) =>
+  const show = (payment: Payment, { CUST_ID, TXAMT }: Request) =>
     page.open(resultPage, {
       args: { ...payment, merchantId: CUST_ID },
       onResult(status: PayStatus) {
+        const isOver = status === 'success' || status === 'error'
+        if (isOver) endOfWrite(subjectOf(TXAMT), ({ ORDER_NO }) => ORDER_NO === payment.ORDER_NO, status === 'success')
         hasSucceeded ||= status === 'success'
         if (hasSucceeded) amount.clear()
       },
     })
+
+  const subjectOf = (amount: string) => `collect ${amount}`
+  const { runAsync: ask } = useGMCollectOrderQuery()
+  /** Only an order that was answered can be asked for. */
+  async function hasPaid({ amount: _, ...order }: Collected) {
+    if (!order.ORDER_NO) return false
+    return ask(order)
+      .catch(unlessPaying)
+      .then((answer) => statusOf(answer) === 'success')
+      .catch((failure) => {
+        if (!refusalOf(failure)) throw failure
+        return 'failed' as const
+      })
+  }
 
   const { runAsync } = useGMScanCollect<Order>()
   const { submit, busy } = useSubmit((request: Request) => runAsync(request).catch(unlessPaying<Order>), {
     // A payer shows a new code each time, so the backend takes a repeat for another payment. A trade of this amount
     // may be another customer's: only the cashier can tell.
     doubt: {
-      subject: ({ TXAMT }) => `collect ${TXAMT}`,
-      note: ({ TXAMT }) => ({ amount: TXAMT }),
+      subject: ({ TXAMT }) => subjectOf(TXAMT),
+      note: ({ TXAMT, CUST_ID }): Collected => ({ amount: TXAMT, CUST_ID }),
+      // the payer is still confirming
+      leavesOpen: ({ ORDER_NO, PAYMENTCHANNEL: TAG, ...answer }) =>
+        statusOf(answer) === 'loading' ? { ORDER_NO, TAG } : undefined,
+      read: hasPaid,
       warning: `有一笔相同金额的收款结果未知，${checkFirst}`,
       foundText: '收款成功',
     },

@@ -46,8 +46,17 @@ export function doubtsAbout<Note>(subject: string) {
     end: ({ at }: Doubt<Note>) => write(standing().filter((one) => one.at !== at)),
     /** it has succeeded, which ends those before it: the user knew of them */
     settle: ({ at }: Doubt<Note>) => write(standing().filter((one) => one.at > at)),
+    tellMore: ({ at }: Doubt<Note>, more: Partial<Note>) =>
+      write(standing().map((one) => (one.at === at ? { ...one, note: { ...one.note, ...more } } : one))),
     /** its effect, or that of another, has been seen */
     find: ({ at }: Doubt<Note>) =>
       write(standing().flatMap((one) => (one.at === at ? [] : { ...one, isUnclear: true as const }))),
   }
+}
+
+/** What an answer has left open has ended: told by the page that has seen it. */
+export function endOfWrite(subject: string, isIt: (note: Record<string, unknown>) => boolean, hasSucceeded: boolean) {
+  const doubts = doubtsAbout<Record<string, unknown>>(subject)
+  const doubt = doubts.standing().find(({ note }) => isIt(note))
+  if (doubt) doubts[hasSucceeded ? 'settle' : 'end'](doubt)
 }

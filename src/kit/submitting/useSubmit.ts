@@ -14,7 +14,7 @@ export interface Steps<A extends unknown[], R, N extends Note = Note> {
   /** the first problem in words: it is shown, and nothing is sent */
   check?: (...args: A) => string | ToastOptions | false | undefined
   /** for a write that moves money or cannot be undone: after a lost answer it is not sent again unawares */
-  doubt?: DoubtRules<A, N>
+  doubt?: DoubtRules<A, R, N>
   /** what must come first and changes nothing: a password, an estimate, a scan; false or a failure: nothing is sent */
   prepare?: (...args: A) => Promise<unknown>
   /** must be confirmed before anything is sent; undefined: no need to ask */
@@ -94,7 +94,7 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
     const isUnsaid = () => gone && toastCount() === toasts
     if (outcome.end === 'done') {
       await steps.done?.(outcome.result, ...args)
-      if (!isUnsaid() || (await doubt?.tellLate())) doubt?.succeeded()
+      if (!isUnsaid() || (await doubt?.tellLate())) doubt?.succeeded(outcome.result)
       await leave(outcome.result, args)
     } else if (outcome.end === 'refused') {
       await steps.refused?.(outcome.refusal, ...args)

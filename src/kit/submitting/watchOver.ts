@@ -11,7 +11,7 @@ import { inTime } from './inTime'
 export type Note = { amount?: string; [more: string]: unknown }
 
 /** How to find out what has become of a write whose answer has not come. */
-export interface DoubtRules<A extends unknown[], N extends Note> {
+export interface DoubtRules<A extends unknown[], R, N extends Note> {
   /** what the write is about, in the same words on every page that sends it: `refund ${orderNo}` */
   subject: (...args: A) => string
   /** what the user filled in, if it can differ from one attempt to the next; only a fingerprint is kept */
@@ -19,9 +19,11 @@ export interface DoubtRules<A extends unknown[], N extends Note> {
   /** taken just before the request leaves: the amount, and the state that `read` will compare */
   note: (...args: A) => N | Promise<N>
   /** asks the backend whether that write has taken effect; none where only the user can tell */
-  read?: (note: N) => Promise<boolean>
+  read?: (note: N) => Promise<boolean | 'failed'>
   /** in its place where something is added: the ids of all that look like it. One that is new since is the find. */
   lookalikes?: (note: N) => Promise<(string | undefined)[]>
+  /** of an answer that leaves the end open: what it adds to the note. The doubt then stands, until `endOfWrite`. */
+  leavesOpen?: (result: R) => Partial<N> | undefined
   /** said before the next attempt, where `unknown` is no text */
   warning?: string
   /** while `read` fails nothing is sent; otherwise the user may decide to go on */
@@ -47,7 +49,11 @@ const notSent = '本次填写的内容未提交'
  * The doubts about the subject of one attempt. `changed` is called when a write is found to have taken effect.
  * A doubt stands until its effect is found, a later write of the same subject succeeds, or its day is over.
  */
-export function watchOver<A extends unknown[], N extends Note>(rules: DoubtRules<A, N>, args: A, changed: () => void) {
+export function watchOver<A extends unknown[], R, N extends Note>(
+  rules: DoubtRules<A, R, N>,
+  args: A,
+  changed: () => void,
+) {
   const doubts = doubtsAbout<N>(rules.subject(...args))
   const form = rules.form && EncryptionUtils.md5.encrypt(JSON.stringify(rules.form(...args))).slice(0, 8)
   /** The user knows of these and goes on: for this attempt, and no other. */
@@ -68,7 +74,8 @@ export function watchOver<A extends unknown[], N extends Note>(rules: DoubtRules
       if (failure instanceof TypeError) reportError(failure)
       return undefined
     })
-    if (!isFound) return isFound
+    if (isFound === 'failed') doubts.end(doubt)
+    if (isFound !== true) return isFound && false
     if (doubt.isUnclear) return false
     // the request's complaint about the line would lie over the good news
     takeBackToast()
@@ -85,13 +92,13 @@ export function watchOver<A extends unknown[], N extends Note>(rules: DoubtRules
   return {
     /** Whether a new write may go: no earlier one is in doubt, or the user knows of it and goes on. */
     async allows(warning: string) {
-      const standing = doubts.standing()
       let isUnread = false
-      for (const doubt of standing) {
+      for (const doubt of doubts.standing()) {
         const isFound = await lookFor(doubt)
         if (isFound) return false
         isUnread ||= isFound === undefined
       }
+      const standing = doubts.standing()
       const hint = standing.map(reminder).join('\n')
       if (isUnread && rules.mustRead) return tell(warning, hint).then(() => false)
       if (standing.every(({ at }) => accepted.has(at))) return true
@@ -106,7 +113,11 @@ export function watchOver<A extends unknown[], N extends Note>(rules: DoubtRules
       const doubt = doubts.raise({ note, before: before?.filter((id) => id !== undefined), form })
       return {
         refused: () => doubts.end(doubt),
-        succeeded: () => doubts.settle(doubt),
+        succeeded(result: R) {
+          const more = rules.leavesOpen?.(result)
+          if (more) doubts.tellMore(doubt, more)
+          else doubts.settle(doubt)
+        },
         lookFor: async () => !rules.readsLater && lookFor(doubt),
         /** of a success whose page has gone; whether the user has read it */
         tellLate: async () => (await tell(textOf(doubt) || '您刚才提交的操作已成功', reminder(doubt))) === 'confirm',

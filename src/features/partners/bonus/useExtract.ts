@@ -6,6 +6,7 @@ import { askWith } from '@/kit/dialogs'
 import { keyedAmount, useKeypad } from '@/kit/forms'
 import { useSubmit } from '@/kit/submitting'
 import { toastShort } from '@/platform/device'
+import { quietly } from '@/platform/feedback'
 import { emit, usePage } from '@/platform/pages'
 import { bonusChanged } from './bonus'
 import { useBalance } from './reads'
@@ -53,7 +54,10 @@ export function useExtract(CUST_ID: string, accBal: string) {
     wait: 200,
     leave: () => page.back(),
     // the balance may be what it was refused for
-    refused: () => emit(bonusChanged),
+    async refused() {
+      emit(bonusChanged)
+      balance.value = (await quietly(() => readBalance(CUST_ID)).catch(() => undefined)) ?? balance.value
+    },
     unknown: '未收到提现结果，请先在提现记录中核对，避免重复提现',
   })
 

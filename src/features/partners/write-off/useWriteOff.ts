@@ -72,9 +72,13 @@ export function useWriteOff() {
     // the read about an earlier attempt may have found that one under way
     prepare: async () => state() === 'awaiting',
     leave: ({ TXAMT }) => succeed(TXAMT),
-    refused: fail,
-    // in progress, or not read: the page says so itself
-    unknown: () => state() === 'awaiting' && fail(),
+    // it may be refused because an earlier one has been carried out
+    async refused() {
+      await order.reload()
+      if (state() === 'done') return succeed(order.data?.settlement_amount)
+      if (state() === 'awaiting') return fail()
+    },
+    unknown: '未收到核销结果，请核对订单状态后再操作，避免重复收款',
   })
 
   return { order, submit }

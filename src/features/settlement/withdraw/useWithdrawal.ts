@@ -6,7 +6,7 @@ import { askWith } from '@/kit/dialogs'
 import { keyedAmount, useKeypad, withoutLastPoint } from '@/kit/forms'
 import { useRecord } from '@/kit/reading'
 import { useSubmit } from '@/kit/submitting'
-import { toast } from '@/platform/feedback'
+import { quietly, toast } from '@/platform/feedback'
 import { usePage } from '@/platform/pages'
 import { refreshList } from '../events'
 import { tellResult } from '../withdrawDialogs'
@@ -75,6 +75,11 @@ export function useWithdrawal(custId: string) {
     },
     done: (message) => tellResult(message || '提现成功'),
     leave: () => page.back(),
+    // the balance may be what it was refused for
+    refused() {
+      refreshList()
+      return quietly(account.refresh)
+    },
     unknown: '未收到提现结果，请先在到账查询中确认，避免重复提现',
   })
 
