@@ -124,7 +124,7 @@ test('after a lost answer neither a number corrected since nor the old card is t
 
   await number(phone).fill('6214830021345678')
   await button(phone, '提交').tap()
-  await expect(dialog(phone, '（尾号5678）已生效，本次填写的内容未提交')).toBeVisible()
+  await expect(dialog(phone, '（尾号5678）已生效 本次填写的内容未提交')).toBeVisible()
   await failRead()
   await answer(phone, '已生效')
   await arrive(phone, 'changeAccount/index')

@@ -1,5 +1,5 @@
 import { expect, tapTwice, test } from './app'
-import { answer, arrive, button, card, go, sent } from './steps'
+import { answer, button, card, go, sent } from './steps'
 import { scanOrder } from './steps/partners'
 
 const [atOnce, late, stuck, refused] = ['880020260001', '880020260002', '880020260003', '880020260004']
@@ -48,17 +48,25 @@ test('a write-off that stays in progress is no failure, and cannot be sent again
   expect(await sent(sandbox, '608094')).toMatchObject([{ SP_ORDER_NO: 'SPM20260003' }])
 })
 
-for (const [kind, end] of [
-  ['lost', '入账：60.65元'],
-  ['network', '核销失败'],
-] as const)
-  test(`without an answer (${kind}) the order tells the end`, async ({ phone, sandbox }) => {
-    await scanOrder(phone, atOnce)
-    await sandbox.fail({ path: '608093', kind })
-    await button(phone, '立即核销').tap()
-    await arrive(phone, '/result')
-    await expect(phone.top).toContainText(end)
-  })
+test('a write-off whose answer is lost is told by the order', async ({ phone, sandbox }) => {
+  await scanOrder(phone, atOnce)
+  await sandbox.fail({ path: '608093', kind: 'lost' })
+  await button(phone, '立即核销').tap()
+  await expect(phone.top).toContainText('入账：60.65元')
+})
+
+test('one that is refused, since an earlier one has arrived, has not failed', async ({ phone, sandbox }) => {
+  await scanOrder(phone, atOnce)
+  await sandbox.hold('608093')
+  await button(phone, '立即核销').tap()
+  await phone.page.reload()
+  await phone.still()
+  await scanOrder(phone, atOnce)
+  await button(phone, '立即核销').tap()
+  await answer(phone, '上次提交', '仍要继续')
+  await sandbox.release('608093')
+  await expect(phone.top).toContainText('入账：60.65元')
+})
 
 test('a late decision whose answer is lost is a success', async ({ phone, sandbox }) => {
   await scanOrder(phone, late)
@@ -67,15 +75,12 @@ test('a late decision whose answer is lost is a success', async ({ phone, sandbo
   await expect(phone.top).toContainText('入账：92.45元')
 })
 
-test('an undecided order that still awaits has failed, and is not sent again unawares', async ({ phone, sandbox }) => {
+test('an undecided order that still awaits is not called failed, and not sent again unawares', async ({ phone, sandbox }) => {
   await scanOrder(phone, atOnce)
   await sandbox.fail({ path: '608093', kind: '222222' })
   await button(phone, '立即核销').tap()
-  await expect(phone.top).toContainText('核销失败')
+  await answer(phone, '未收到核销结果')
   expect(await sent(sandbox, '608094')).toHaveLength(1)
-
-  await phone.back()
-  await scanOrder(phone, atOnce)
   await button(phone, '立即核销').tap()
   await answer(phone, '上次提交', '仍要继续')
   await expect(phone.top).toContainText('入账：60.65元')

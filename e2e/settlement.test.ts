@@ -117,13 +117,18 @@ test('a lost withdrawal is found though the balance has moved, and is not taken 
   await expect(dialog(phone, noResult)).toBeVisible()
 })
 
-test('a ledger that cannot be read stops no withdrawal, and finds none', async ({ phone, sandbox }) => {
-  await sandbox.fail({ path: '/core/appSettle/getAccountList', kind: '999999' })
+test('a ledger that cannot be read stops no first withdrawal, and lets no second one go', async ({ phone, sandbox }) => {
+  await sandbox.fail({ path: '/core/appSettle/getAccountList', kind: '999999', times: 3 })
   await sandbox.fail({ path: withdraw, kind: 'lost' })
   await confirm(phone, '100')
   await answer(phone, noResult)
-  await phone.back()
-  await isLower(phone, 100)
+  await key(phone, '100')
+  await pageButton(phone, '确认').tap()
+  await answer(phone, noResult)
+  await dialogsGone(phone)
+  await pageButton(phone, '确认').tap()
+  await answer(phone, '提现已提交')
+  expect(await sent(sandbox, withdraw)).toHaveLength(1)
 })
 
 test('a refund from the ledger lowers the balance in the list', async ({ phone }) => {

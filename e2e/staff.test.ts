@@ -98,7 +98,7 @@ test('devices go with their merchant; an add whose answer is lost is found', asy
   await sandbox.fail({ path: '/merchantStaff/appSaveStaff', kind: 'lost' })
   await pageButton(phone, '提交').tap()
   await inDialog(phone, '暂不处理').tap()
-  await expect(phone.top.getByText('员工已添加')).toBeVisible()
+  await expect(phone.top.getByText('员工“周知夏”已添加')).toBeVisible()
   await go(phone, inDialog(phone, '确认'))
   await expect(card(phone, '周知夏')).toContainText('商户简称: 新桥五金')
   expect((await sent(sandbox, 'checkCustCode')).at(-1)).toMatchObject({ custIds: ['826440358010014'] })
