@@ -73,8 +73,10 @@ test('the fee notice opens from its message', async ({ phone, sandbox }) => {
   await go(phone, phone.top.getByText('拾光咖啡盐田店的开通申请'))
   await button(phone, '重新加载').tap()
   await expect(row(phone, '交费金额')).toContainText('488元')
-  await button(phone, '设置留存资金').tap()
-  await expect(phone.toast).toHaveText('需先选择一个商户')
+  await go(phone, '设置留存资金')
+  await tick(phone, '拾光咖啡南山店').tap()
+  await button(phone, '确认').tap()
+  await arrive(phone, '/withdrawSetting')
 })
 
 test('a passed application is told on the home page, and its message leads to the retained funds', async ({

@@ -100,6 +100,7 @@ test('an order that cannot be read has no state and no button, before a write-of
   await sandbox.fail({ path: '608093', kind: 'lost' })
   await sandbox.fail({ path: '608092', kind: 'network' })
   await button(phone, '立即核销').tap()
+  await answer(phone, '未收到核销结果')
   await button(phone, '重新加载').tap()
   await expect(phone.top).toContainText('该订单已核销')
   expect(await sent(sandbox, '608093')).toHaveLength(1)

@@ -85,8 +85,8 @@ test('a hurried hand skips no question, and refunds once', async ({ phone, sandb
 test('a refund is told of even when its detail cannot be loaded', async ({ phone, sandbox }) => {
   await phone.signIn(owner)
   await openRefund(phone)
-  await sandbox.fail({ path: '/appTrade/getWaterDetail', kind: 'network' })
   await beginRefund(phone)
+  await sandbox.fail({ path: '/appTrade/getWaterDetail', kind: 'network' })
   await confirm(phone, question).tap()
   await expect(phone.top.getByText('加载失败')).toBeVisible()
   await expect(phone.toast).toHaveText('退款已提交')
@@ -148,9 +148,9 @@ test('after a lost answer the merchant learns that the money has gone back', asy
 test('what the line has kept from the merchant, he learns at his next attempt', async ({ phone, sandbox }) => {
   await phone.signIn(owner)
   await openRefund(phone)
+  await beginRefund(phone)
   await sandbox.fail({ path: '635001', kind: 'lost' })
   await sandbox.fail({ path: '/appTrade/getWaterDetail', kind: 'network' })
-  await beginRefund(phone)
   await confirm(phone, question).tap()
   await confirm(phone, noResult).tap()
   await expect(amount(phone)).toHaveValue('1')

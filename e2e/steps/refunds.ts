@@ -35,4 +35,5 @@ export async function beginRefund(phone: Phone, sum = '1') {
   await amount(phone).fill(sum)
   await pageButton(phone, '确认').tap()
   await typePassword(phone)
+  await expect(confirm(phone, question)).toBeVisible()
 }
