@@ -1,5 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { answer, arrive, dialog, openTool, pageButton, row, sent } from './steps'
+import { answer, arrive, dialog, dialogsGone, openTool, pageButton, row, sent } from './steps'
 import { beginRefund, question } from './steps/refunds'
 import { key, merchantCard, tapOnCard } from './steps/settlement'
 
