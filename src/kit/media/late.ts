@@ -11,6 +11,7 @@ export function late<Piece extends Component>(load: () => Promise<{ default: Pie
         retry.value = undefined
         again()
       }),
-    loadingComponent: () => retry.value && h(TextLink, { onClick: retry.value }, () => '加载失败，点击重试'),
+    loadingComponent: () =>
+      retry.value && h(TextLink, { 'data-failed': '', onClick: retry.value }, () => '加载失败，点击重试'),
   })
 }

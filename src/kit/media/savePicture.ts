@@ -10,11 +10,12 @@ function keepEllipsis(copy: Node) {
   if (copy instanceof HTMLElement && Number(copy.style.webkitLineClamp)) copy.style.display = '-webkit-box'
 }
 
-/** What the element shows now, wherever it lies; fails when one of its pictures has not loaded. */
+/** What the element shows now, wherever it lies; fails when one of its pictures or codes has not loaded. */
 async function draw(element: HTMLElement) {
   const { domToBlob } = await import('modern-screenshot')
   await ImageLoadQueue.getInstance().idle()
   await nextTick()
+  if (element.querySelector('[data-failed]')) throw new Error('A part of it has not loaded')
   await Promise.all([...element.querySelectorAll('img')].map((picture) => picture.decode()))
   const inPlace = { position: 'static', transform: 'none', margin: '0' }
   return dataUrl(

@@ -17,14 +17,14 @@ export const otherApps: Record<string, string> = {
   'alipay://': '支付宝',
 }
 
-/** Only what the backend allows at this moment opens; anything else is silently refused. */
-export async function openOtherApp(url: string) {
+/** Only what the backend allows at this moment opens, and only while the asking page is on top; else nothing happens. */
+export async function openOtherApp(url: string, page: { isOnTop: boolean }) {
   const codes = Api.request.useReqMulSystemCode<{ APP_OPEN_APP_NAME?: object }>({ hideLoading: true, hideToast: true })
   const allowed = await codes.runAsync({ keys: ['APP_OPEN_APP_NAME'] }).then(
     ({ data }) => Object.keys(data.APP_OPEN_APP_NAME ?? {}),
     () => [],
   )
-  if (!allowed.some((beginning) => url.startsWith(beginning))) return
+  if (!page.isOnTop || !allowed.some((beginning) => url.startsWith(beginning))) return
   const { code } = await openLink(url)
   const name = Object.entries(otherApps).find(([beginning]) => url.startsWith(beginning))?.[1]
   if (code !== 'success') toast(`未安装${name}，请安装${name}后再试`)
