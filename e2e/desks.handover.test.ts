@@ -49,7 +49,7 @@ test('a shift is settled once, gets the offered printer, and its receipt agrees 
   expect([figures[0]!.replace(',', ''), figures[1]]).toEqual([amount, count])
   await phone.back()
 
-  await go(phone, button(phone, '返回'))
+  await phone.back()
   await arrive(phone, 'shift/recordsList')
   await expect(phone.top.locator('.record').first()).toContainText(`${amount} 元 ${count} 笔`)
   await go(phone, button(phone, '返回'))

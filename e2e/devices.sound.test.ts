@@ -79,8 +79,9 @@ test('a marketing text is written, heard and used', async ({ phone, sandbox }) =
   await button(phone, '试听').tap()
   await tapTwice(button(phone, '确认'))
   await expect(phone.toast).toHaveText('新增成功')
-  // during the pause after the success
-  await phone.back()
+  // during the pause after the success, in which the page itself takes no tap
+  await phone.page.goBack()
+  await phone.still()
   await choose(phone, '今日特价').tap()
   expect(await sent(sandbox, 'insertOrUpdateMarketing')).toMatchObject([
     { broadcastId: '', speed: '11', baseChar: '0' },
@@ -175,6 +176,10 @@ test('on Android the networks around are offered, once the place may be read', a
   await expect(phone.toast).toHaveText('权限被拒绝')
 
   await allowPlace(1)
+  await button(phone, '附近Wi-Fi').tap()
+  await expect(inDialog(phone, '访客网络')).toBeVisible()
+  await phone.back()
+  await expect(top.getByRole('dialog')).toHaveCount(0)
   await button(phone, '附近Wi-Fi').tap()
   await inDialog(phone, '访客网络').tap()
   await expect(top.getByLabel('名称')).toHaveValue('访客网络')

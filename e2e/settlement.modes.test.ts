@@ -49,8 +49,8 @@ test('a first threshold is asked for; without an answer the settings read what h
   await key(phone, '30')
   await sandbox.fail({ path: '/risk/mhtD0Manage/setD0WithDrawCfg', kind: 'lost' })
   await answer(phone, '设置自动起提金额')
+  await answer(phone, '自动提现可能已开启')
   await expect(row(phone, '单笔起提金额')).toContainText('￥30.00')
-  await answer(phone, '设置自动起提金额', '取消')
   await expect(phone.top.getByRole('dialog')).toHaveCount(0)
 })
 

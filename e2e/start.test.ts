@@ -35,11 +35,16 @@ test('a forced update stays on screen, and nobody is signed in', async ({ phone,
   expect((await sandbox.log()).at(-1)?.path).toBe('/login/apkVersionPopup')
 })
 
-test('a forced update without notes shows all the same', async ({ phone, sandbox }) => {
-  await sandbox.set({ updateNotice: { ...notice, content: null } })
-  await phone.page.reload()
-  await expect(phone.page.getByRole('button', { name: '立即更新' })).toBeVisible()
-})
+for (const [notes, content] of [
+  ['no', null],
+  ['endless', '|修复已知问题'.repeat(60)],
+] as const)
+  test(`a forced update with ${notes} notes has its button in sight`, async ({ phone, sandbox }) => {
+    await phone.page.setViewportSize({ width: 360, height: 640 })
+    await sandbox.set({ updateNotice: { ...notice, content } })
+    await phone.page.reload()
+    await expect(phone.page.getByRole('button', { name: '立即更新' })).toBeInViewport({ ratio: 1 })
+  })
 
 test('an optional update does not hold the start', async ({ phone, sandbox }) => {
   await phone.signIn(owner)

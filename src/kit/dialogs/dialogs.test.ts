@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h, nextTick, ref } from 'vue'
 import QVquorelPage from '@/kit/chrome/QVquorelPage.vue'
 import { seen, showPage } from '@/kit/testPage'
+import { pressBack } from '@/platform/pages/back'
 import { ask } from './ask'
 import { marker } from './marker'
 import QuorelModal from './QuorelModal.vue'
@@ -55,14 +56,18 @@ test('a dialog that its owner closes stays open, and can be confirmed again', as
 })
 
 test.each([
-  [true, ['close']],
-  [false, []],
-])('a tap outside, outsideClose %s: %j', async (outsideClose, expected) => {
-  const { heard, open } = await showModal({ outsideClose })
-  tapOutside()
+  ['a tap outside', {}, ['close']],
+  ['a tap outside', { outsideClose: false }, []],
+  ['a tap outside', { mustAnswer: true }, []],
+  ['the back key', { outsideClose: false }, ['close']],
+  ['the back key', { mustAnswer: true }, []],
+])('%s, %j: %j', async (how, props, expected) => {
+  const { heard, open } = await showModal(props)
+  if (how === 'the back key') pressBack()
+  else tapOutside()
   await wait(1000)
   expect(heard).toEqual(expected)
-  expect(open.value).toBe(!outsideClose)
+  expect(open.value).toBe(!expected.length)
 })
 
 test('questions come one after another, each with its answer', async () => {

@@ -35,6 +35,15 @@ test.each<[string, Info, string]>([
   expect(mount(InfoRow, { props: row }).get('.value').text()).toBe(expected)
 })
 
+test('what can be copied is so by a tap anywhere on its row', async () => {
+  vi.mocked(copyText).mockClear()
+  await mount(InfoRow, { props: { label: '快递单号', value: 'SF1', end: 'copy' } })
+    .get('.row')
+    .trigger('click')
+  expect(copyText).toHaveBeenCalledExactlyOnceWith('SF1')
+  vi.mocked(copyText).mockClear()
+})
+
 test('the copy button of a row that leads on copies, and stays', async () => {
   const onClick = vi.fn()
   const row = mount(DetailInfoCell, { props: { desc: 'MP1', isArrow: false, isCopy: true }, attrs: { onClick } })

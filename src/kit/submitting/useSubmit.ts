@@ -108,7 +108,11 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
 
   async function leave(result: R, args: A) {
     if (!steps.leave) return
-    if (steps.wait) await new Promise((goOn) => setTimeout(goOn, steps.wait))
+    if (steps.wait) {
+      // the page is on its way out
+      pauseTaps(steps.wait)
+      await new Promise((goOn) => setTimeout(goOn, steps.wait))
+    }
     isLeaving = !page.gone && (await steps.leave(result, ...args)) !== false
   }
 

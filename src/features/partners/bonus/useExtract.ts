@@ -27,7 +27,7 @@ export function useExtract(CUST_ID: string, accBal: string) {
     amount.value = TXAMT
     const { NET_MONEY: netMoney, FEE } = await estimate({ CUST_ID, TXAMT })
     const parts = { 提现金额: TXAMT, 手续费: FEE }
-    return !page.gone && (await askWith(FeeDialog, { netMoney, parts, outsideClose: true })) === 'confirm'
+    return !page.gone && (await askWith(FeeDialog, { netMoney, parts })) === 'confirm'
   }
 
   const { runAsync: withdraw } = useGMIncentiveWithdraw()
