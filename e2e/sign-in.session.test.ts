@@ -1,5 +1,6 @@
 import { expect, tapTwice, test } from './app'
 import { fillInLogin, logInPage } from './phone'
+import { row } from './steps'
 
 const home = '.page[data-top][data-route="v2/pages/home/index"]'
 const owner = '13800000001'
@@ -27,11 +28,15 @@ test('a session that was ended elsewhere leads back to the log-in page, also at 
   phone,
   sandbox,
 }) => {
-  await phone.signIn(owner)
-  await sandbox.end(owner)
+  await phone.signIn('13800000002')
+  await phone.open('/v2/pages/mine/index')
+  await row(phone, '智能客服').tap()
+  await phone.page.locator('.native iframe').waitFor()
+  await sandbox.end('13800000002')
   await phone.page.evaluate(() => void window.__pages.relaunch('/v2/pages/home/index'))
   await expect(phone.toast).toBeVisible()
   await phone.page.locator(logInPage).waitFor()
+  await expect(phone.page.locator('.native')).toHaveCount(0)
   await phone.page.reload()
   await phone.page.locator(logInPage).waitFor()
 })

@@ -93,7 +93,14 @@ test('a finger whose token has run out is told so; a newly enrolled one ends the
   sandbox,
 }) => {
   await switchOn(phone, 'ios', '指纹登录')
-  await startExpired(phone, sandbox)
+  // a notification starts the app: the finger is asked for once
+  await sandbox.end(owner)
+  await sandbox.hold('/systemCode/multiSubLists')
+  await phone.page.reload()
+  await expect.poll(async () => (await sandbox.log()).at(-1)?.path).toBe('/systemCode/multiSubLists')
+  await phone.page.evaluate(() => window.__phone.tapNotification!({ TYPE: '16', custId: '826440358010001' }))
+  await sandbox.release('/systemCode/multiSubLists')
+  await phone.still()
   await nextCheck(phone, 'login')
   const finger = button(phone, '点击指纹进行验证登录')
   await sandbox.fail({ path: '/login/loadFingerAuth', kind: '641001' })

@@ -1,5 +1,7 @@
 import { expect, test } from './app'
 import { logInPage, signIn, startApp, still } from './phone'
+import { arrive, button, holdUp, row } from './steps'
+import { key } from './steps/collection'
 
 const owner = '13800000001'
 const home = '.page[data-top][data-route="v2/pages/home/index"]'
@@ -73,6 +75,32 @@ test('when the main address is down, the next call goes to the other one', async
     await phone.still()
   }
   await expect.poll(async () => (await sandbox.log()).at(-1)?.base).toBe('backup')
+})
+
+test('a tapped notification gets no answer: the collection goes on; the next one opens above the browser', async ({
+  phone,
+  sandbox,
+}) => {
+  const tapNotification = () =>
+    phone.page.evaluate(() => window.__phone.tapNotification!({ TYPE: '16', custId: '826440358020001' }))
+  await phone.signIn('13800000002')
+  await phone.open('/pages/workbenches/pay/index')
+  await sandbox.hold('620003')
+  await key(phone, '612')
+  await holdUp(phone, '2800000000000001')
+  await button(phone, '收款').tap()
+  await sandbox.fail({ path: '/login/refreshToken', kind: 'network' })
+  await tapNotification()
+  await expect(phone.toast).toContainText('您尚未连接网络哦')
+  await sandbox.release('620003')
+  await expect(phone.top).toContainText('收款成功')
+
+  await phone.open('/v2/pages/mine/index')
+  await row(phone, '智能客服').tap()
+  await phone.page.locator('.native iframe').waitFor()
+  await tapNotification()
+  await arrive(phone, 'authentication/pages/index')
+  await expect(phone.page.locator('.native')).toHaveCount(0)
 })
 
 test('a notification that starts the app opens its page once the user is signed in', async ({

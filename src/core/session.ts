@@ -1,4 +1,5 @@
 import { hideLoading } from '@/platform/feedback'
+import { closeViews } from '@/platform/native/host'
 import { app } from '@/platform/pages'
 import { analytics } from './analytics'
 import {
@@ -56,6 +57,7 @@ export function changeUser(loginName = '') {
 export function endSession() {
   forgetUser()
   hideLoading()
+  closeViews()
   void app.relaunch('v2/pages/login/index')
 }
 

@@ -154,6 +154,8 @@ export type PermissionInfo = {
 export interface BrowserPlugin {
   /** Answers when it closes: "success", or "success-agree", "success-faceAuth", "success-doubleFaceAuth". */
   openInternalWeb(page: BrowserRequest, answer: Answer<{ isSuccess: boolean }>): void
+  /** Closes it, if it is open: the session has ended, or a notification leads elsewhere. Without it the page stays. */
+  closeInternalWeb?(): void
   /** `type` is a label, such as "跳转AppStore" */
   openOutsideWeb(link: { url: string; type: string }, answer: Answer): void
 }

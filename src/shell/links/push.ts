@@ -1,8 +1,9 @@
-import { Api } from '@/core/api'
+import { Api, Services } from '@/core/api'
 import { parseRecord } from '@/core/json'
 import { StoreUtils } from '@/core/stores'
-import { app } from '@/platform/pages'
-import { isBiometricUsable, isSessionExpired, relaunchCloseSplash } from '@/shell/start/startUp'
+import { closeViews } from '@/platform/native/host'
+import { app, pages, type RoutePath } from '@/platform/pages'
+import { isBiometricUsable, isSessionExpired, logInRoute, relaunchCloseSplash } from '@/shell/start/startUp'
 
 /** the message types of each channel's real-name authentication */
 const channelTypes: Record<string, '1' | '2' | undefined> = {
@@ -12,16 +13,30 @@ const channelTypes: Record<string, '1' | '2' | undefined> = {
 
 let hasSignedIn = false
 
+const signInRoutes: (string | undefined)[] = ['v2/pages/index/index', logInRoute] satisfies RoutePath[]
+
+/** Whoever is on his way in already stays where he is, with what he has typed. */
+async function leadToSignIn(byFinger = false) {
+  if (signInRoutes.includes(pages()[0]?.route)) return
+  closeViews()
+  if (!byFinger || !(await app.open('v2/pages/login/biometricLogin'))) await relaunchCloseSplash()
+}
+
+/** The backend wants the user to sign in anew. Without such an answer he has been told why, and all pages stay. */
+const isSignedOut = (failure: unknown) =>
+  Services.SP_CODE.some(({ code }) => code === (failure as { resToken?: { code?: string } }).resToken?.code)
+
 export async function openAuthenticationFromPush(custId: string, type: '1' | '2') {
-  if (!StoreUtils.userStore.longToken) return relaunchCloseSplash()
+  if (!StoreUtils.userStore.longToken) return leadToSignIn()
   try {
     await Api.request.useReqAutoLogin().runAsync()
-    hasSignedIn = true
-    await app.open('h5_project/authentication/pages/index', { query: { custId, type } })
   } catch (failure) {
-    const isBiometric = !hasSignedIn && isSessionExpired(failure) && isBiometricUsable()
-    if (!isBiometric || !(await app.open('v2/pages/login/biometricLogin'))) await relaunchCloseSplash()
+    if (!isSignedOut(failure)) return
+    return leadToSignIn(!hasSignedIn && isSessionExpired(failure) && isBiometricUsable())
   }
+  hasSignedIn = true
+  closeViews()
+  await app.open('h5_project/authentication/pages/index', { query: { custId, type } })
 }
 
 export async function handlePushClick({ TYPE, custId }: { TYPE?: unknown; custId?: unknown }) {
