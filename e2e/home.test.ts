@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test, type Phone } from './app'
 import { drag, pullDown } from './phone'
+import { openTab } from './steps'
 
 const owner = '13800000001'
 const trades = '/core/appTrade/getHomeTradeUnity'
@@ -57,7 +58,10 @@ test('neither takings nor taps wait for menus and adverts, which then move nothi
   expect(await place()).toBeCloseTo(before, 0)
 })
 
-test('a refresh that fails leaves the page as it was', async ({ phone, sandbox }) => {
+test('a refresh that fails leaves the page as it was, but for figures of the day before', async ({
+  phone,
+  sandbox,
+}) => {
   const { page, toast } = phone
   await phone.signIn(owner)
   await expect(today(phone)).not.toHaveText('--')
@@ -69,6 +73,14 @@ test('a refresh that fails leaves the page as it was', async ({ phone, sandbox }
   await expect(mask(page)).toBeHidden()
   await expect(phone.top.getByText('加载中')).toHaveCount(0)
   expect(await phone.top.locator('main').innerText()).toBe(before)
+
+  await sandbox.clock('2026-03-17T08:00:00+08:00')
+  await openTab(phone, '经营工具')
+  await expect(phone.top.getByText('扫码收款')).toBeVisible()
+  await sandbox.fail({ path: trades, kind: 'status', times: 2 })
+  await openTab(phone, '首页')
+  await expect(today(phone)).toHaveText('--')
+  await expect(phone.top).toContainText('加载失败')
 })
 
 test('the takings are fresh whenever the user returns', async ({ phone, sandbox }) => {

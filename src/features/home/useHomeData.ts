@@ -39,11 +39,12 @@ export function useHomeData() {
   })
 
   let shownScope = ''
-  /** Without an answer the last figures stay, as long as they are of the same merchant or store. */
+  const forgetTakings = () => void (transactionData.value = unknownTakings())
+  /** Without an answer the last figures stay, as long as they are of the same merchant or store, and not forgotten. */
   function onRetGetHomeTradeUnity(summary?: TradeSummary) {
     const scope = JSON.stringify(currentScope())
     if (summary) transactionData.value = takingsOf(summary, clock.now())
-    else if (scope !== shownScope) transactionData.value = unknownTakings(null)
+    else if (scope !== shownScope || !transactionData.value.transactions) transactionData.value = unknownTakings(null)
     shownScope = scope
     currentShowName.value = scopeName()
     StoreUtils.userStore.setCurrentScTime(transactionData.value.scTime)
@@ -67,5 +68,6 @@ export function useHomeData() {
       reportAdvert('addad', { id, title: mainTitle, url }, 'view')
   }
 
-  return { currentShowName, transactionData, bannerConfig, refreshHomePage: { onRetAdData, onRetGetHomeTradeUnity } }
+  const refreshHomePage = { onRetAdData, onRetGetHomeTradeUnity }
+  return { currentShowName, transactionData, forgetTakings, bannerConfig, refreshHomePage }
 }

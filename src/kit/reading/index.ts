@@ -1,5 +1,6 @@
 export { figuresOf } from './figuresOf'
 export { gate } from './gate'
 export { default as LoadState } from './LoadState.vue'
+export { useDay } from './useDay'
 export { usePolling } from './usePolling'
 export { useRecord, type Read } from './useRecord'
