@@ -44,7 +44,14 @@ test('tokens run out, are refreshed, and end with their session', async () => {
   expect(await code(refresh(data.refreshToken))).toBe('000000')
   await phone.control('clock', { now: +now() + 31_000 })
   expect(await code(refresh(data.refreshToken))).toBe('641001')
-  expect(await code(refresh(renewed.data.refreshToken))).toBe('000000')
+  const { data: third } = await refresh(renewed.data.refreshToken)
+
+  // used every day: the older API's token lasts as long as the session
+  await phone.control('clock', { now: +now() + 20 * 86_400_000 })
+  const { data: last } = await refresh(third.refreshToken)
+  await phone.control('clock', { now: +now() + 20 * 86_400_000 })
+  expect(await code(refresh(last.refreshToken))).toBe('000000')
+  expect(await phone.gm('610024')).toMatchObject({ RSPCOD: '000000' })
 
   await phone.signIn(account)
   await phone.control('end', { account })
