@@ -75,7 +75,10 @@ test('a late decision whose answer is lost is a success', async ({ phone, sandbo
   await expect(phone.top).toContainText('入账：92.45元')
 })
 
-test('an undecided order that still awaits is not called failed, and not sent again unawares', async ({ phone, sandbox }) => {
+test('an undecided order that still awaits is not called failed, and not sent again unawares', async ({
+  phone,
+  sandbox,
+}) => {
   await scanOrder(phone, atOnce)
   await sandbox.fail({ path: '608093', kind: '222222' })
   await button(phone, '立即核销').tap()

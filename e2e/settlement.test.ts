@@ -117,7 +117,10 @@ test('a lost withdrawal is found though the balance has moved, and is not taken 
   await expect(dialog(phone, noResult)).toBeVisible()
 })
 
-test('a ledger that cannot be read stops no first withdrawal, and lets no second one go', async ({ phone, sandbox }) => {
+test('a ledger that cannot be read stops no first withdrawal, and lets no second one go', async ({
+  phone,
+  sandbox,
+}) => {
   await sandbox.fail({ path: '/core/appSettle/getAccountList', kind: '999999', times: 3 })
   await sandbox.fail({ path: withdraw, kind: 'lost' })
   await confirm(phone, '100')
