@@ -89,7 +89,7 @@ test('a fee flag that has not come is no "off"', async ({ phone, sandbox }) => {
   await expect(switchOf(phone, '手续费')).toBeHidden()
   await button(phone, '重新加载').tap()
   await button(phone, '说明').tap()
-  await expect(dialog(phone)).toContainText('手续费合计')
+  await expect(dialog(phone)).toContainText('交易汇总列表：总手续费')
 })
 
 test('the hotline is dialled, once for two taps', async ({ phone }) => {

@@ -45,6 +45,22 @@ test('a start that is picked leaves the end alone', async ({ phone }) => {
   await press(phone, '选择开始时间', '确认')
   await press(phone, '筛选', '确认')
   await expect(phone.top.locator('.sums')).toContainText('2026-02-16至2026-03-16')
+
+  // but days that end before they start are not asked for
+  await phone.top.getByText('筛选').tap()
+  for (const [end, month] of [
+    ['结束时间', '02月'],
+    ['开始时间', '03月'],
+  ] as const) {
+    await sheet(phone, '筛选').getByText(end).tap()
+    await sheet(phone, `选择${end}`).getByText(month).tap()
+    await press(phone, `选择${end}`, '确认')
+  }
+  await press(phone, '筛选', '确认')
+  await expect(phone.toast).toHaveText('开始时间不能大于结束时间')
+  await press(phone, '筛选', '近7天')
+  await press(phone, '筛选', '确认')
+  await expect(phone.top.locator('.sums')).toContainText('2026-03-10至2026-03-16')
 })
 
 test('a cancelled order is saved as what it is, and only when it has come', async ({ phone, sandbox }) => {

@@ -29,7 +29,7 @@ const accountFlags = {
   VBOX_BROAD: '1',
   SPEECH_CLOSE_FLAG: '1',
   FEE_FLAG: '0',
-  POS_PARA_VALUE_FEE_FLAG: String.raw`1、账本：手续费合计\r\n2、流水：每日手续费\r\n3、顾客消费记录：手续费`,
+  POS_PARA_VALUE_FEE_FLAG: String.raw`1、经营报表：交易数据的手续费\r\n2、交易汇总列表：总手续费\r\n3、顾客消费记录：手续费`,
   BATCH_STATUS: '0',
   SHOW_PVR: '0',
   CUST_ALL_FLAG: '0',
