@@ -47,7 +47,7 @@ test('a start that is picked leaves the end alone', async ({ phone }) => {
   await expect(phone.top.locator('.sums')).toContainText('2026-02-16至2026-03-16')
 
   // but days that end before they start are not asked for
-  await phone.top.getByText('筛选').tap()
+  await phone.top.locator('.navbar').getByText('筛选').tap()
   for (const [end, month] of [
     ['结束时间', '02月'],
     ['开始时间', '03月'],
