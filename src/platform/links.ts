@@ -39,15 +39,16 @@ export function isTrusted(url: string): boolean {
  * Whether a web page can be reached at all. A stranger's server may refuse such a question, so of his page it is only
  * known whether there is a connection.
  */
-export const isReachable = (url: string) =>
-  fetch(isTrusted(url) ? url.replace(/[?#].*/, '') : document.baseURI, {
-    method: 'HEAD',
-    mode: 'no-cors',
-    cache: 'no-store',
-  }).then(
+export async function isReachable(url: string) {
+  const patience = new AbortController()
+  setTimeout(() => patience.abort(), 20_000)
+  const asked = isTrusted(url) ? url.replace(/[?#].*/, '') : document.baseURI
+  const answer = fetch(asked, { method: 'HEAD', mode: 'no-cors', cache: 'no-store', signal: patience.signal })
+  return answer.then(
     () => true,
     () => false,
   )
+}
 
 const failed = failure('无法打开该链接')
 
