@@ -28,7 +28,7 @@ export function retyped(text: string, before: string) {
     const comma = [...before].findIndex((character, i) => character !== text[i])
     amount = withoutCommas(text.slice(0, comma - 1) + text.slice(comma))
   }
-  const shown = typedAmount(amount)
+  const shown = typedAmount(amount.replace(/^0+(?=\d)/, ''))
   return shown.length > Math.max(11, before.length) ? before : shown
 }
 

@@ -71,6 +71,8 @@ test.each([
   ['123,456,789', '123,456,7890', '123,456,789'],
   ['12,345', '12345', '1,345'],
   ['1,234', '1,23', '123'],
+  ['00', '007', '7'],
+  ['0', '0.', '0.'],
 ])('in a field with %s, %s becomes %s', (before, typed, shown) => {
   expect(retyped(typed, before)).toBe(shown)
 })

@@ -76,6 +76,7 @@ test.each<[Due, Side, string, object]>([
   [legal, 'back', ',,,,,,,,至长期,20160308,', { change: { back: photo, start: '20160308', end: '长期' } }],
   [legal, 'back', ',,,,,,,,,20160308,20360308', { change: { back: photo, start: '20160308', end: '20360308' } }],
   [legal, 'back', ',,,,,,,,,20160308', { change: { back: photo }, toast }],
+  [given(legal, { back: photo, start: '20160308' }), 'back', '', { change: { back: photo, ...noDates }, toast }],
 ])('the older page reads identity card %#', (due, side, items, reading) => {
   expect(older.readingOf(due, side, { IMG_URL: 'url' }, items.split(','))).toStrictEqual(reading)
 })

@@ -85,6 +85,9 @@ export interface Renewal {
   mismatchRoute: RoutePath
 }
 
+/** For a photo whose dates cannot be read: those that came with the photo before it do not stay. */
+export const datesLeft = ({ entry }: Due, side: Side): Entry => (entry[side] ? { start: '', end: '' } : {})
+
 /** Always in the same order, each with an empty entry. */
 export const duesOf = (isDue: (code: CertCode) => boolean | undefined, records: Record<CertCode, OnRecord>): Due[] =>
   certificates.filter(({ code }) => isDue(code)).map((one) => ({ ...one, ...records[one.code], entry: {} }))

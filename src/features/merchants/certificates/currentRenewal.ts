@@ -4,7 +4,16 @@ import { longTerm } from '@/kit/dates'
 import { formatDateValue, parseValidityPeriod, readPhoto, storePhoto, type OcrFields } from '@/kit/media'
 import type { ChangeToken } from '../gates'
 import { readMerchant, readShowFlags } from '../merchantInfo'
-import { duesOf, mismatchText, type Due, type Entry, type Reading, type Renewal, type Side } from './certificates'
+import {
+  datesLeft,
+  duesOf,
+  mismatchText,
+  type Due,
+  type Entry,
+  type Reading,
+  type Renewal,
+  type Side,
+} from './certificates'
 
 /** The backend's names for what each certificate has; those of the dates begin alike. */
 const fields = {
@@ -85,7 +94,9 @@ export function currentRenewal({ custId = '', incomingToken = '' }: Partial<Chan
     const photo = { [side]: { path: stored.filePath, address: stored.httpFilePath } }
     if (due.person && side === 'front') return { change: photo }
     const validity = validityOf(found)
-    return { change: { ...photo, ...validity }, toast: validity ? undefined : unread }
+    return validity
+      ? { change: { ...photo, ...validity } }
+      : { change: { ...photo, ...datesLeft(due, side) }, toast: unread }
   }
 
   return {

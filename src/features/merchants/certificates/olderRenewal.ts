@@ -1,7 +1,16 @@
 import { toValidDate } from '@/core/dates'
 import { useGM630021, useGM630022, useGMCertImageRecognize } from '@/core/old-api'
 import { deviceUtils } from '@/platform/device'
-import { duesOf, mismatchText, type CertCode, type Due, type Reading, type Renewal, type Side } from './certificates'
+import {
+  datesLeft,
+  duesOf,
+  mismatchText,
+  type CertCode,
+  type Due,
+  type Reading,
+  type Renewal,
+  type Side,
+} from './certificates'
 
 /** The backend's names for what each certificate has; those of the dates begin alike. */
 const fields = {
@@ -51,7 +60,7 @@ export function readingOf(due: Due, side: Side, found: GmCertRecognition, items:
     return compared(due, found.COMPANYNAME, found.CREDITCODE) ?? { change }
   }
   if (side === 'back') {
-    if (items.length <= 10) return { change: photo, toast: unread }
+    if (items.length <= 10) return { change: { ...photo, ...datesLeft(due, side) }, toast: unread }
     return { change: { ...photo, start: items[9], end: items[8]!.includes(longTerm) ? longTerm : items[10] } }
   }
   // of the settlement person's card an unreadable photo is kept
