@@ -1,13 +1,10 @@
 import { expect, test } from './app'
 
-test.beforeEach(async ({ phone }) => {
-  await phone.open('/pages/index/test?show=Forms')
-})
-
 test('a form tells its first problem, from the top, and sends once all is well', async ({ phone }) => {
   const { top, toast } = phone
   const submit = top.getByRole('button', { name: '提交' })
   const row = (label: string) => top.locator('.row', { hasText: label })
+  await phone.open('/pages/index/test?show=useForm')
   await submit.tap()
   await expect(toast).toHaveText('请选择所属商户')
   await row('所属商户').tap()
@@ -27,6 +24,7 @@ test('a form tells its first problem, from the top, and sends once all is well',
 test('a code by SMS goes into its boxes, and the next one has to wait', async ({ phone }) => {
   const { top } = phone
   const panel = top.locator('.panel')
+  await phone.open('/pages/index/test?show=SmsPanel')
   await panel.getByText('获取验证码').tap()
   await expect(panel.getByText(/^(60|59)s后重新获取$/)).toBeDisabled()
   // the boxes have the focus
@@ -36,8 +34,9 @@ test('a code by SMS goes into its boxes, and the next one has to wait', async ({
 })
 
 test('two thumbs on the keypad lose no digit', async ({ phone }) => {
+  // by itself: what else is in the gallery may come later, and move the keys from under the thumbs
+  await phone.open('/pages/index/test?show=Keypad')
   const keypad = phone.top.locator('.keypad').first()
-  await keypad.scrollIntoViewIfNeeded()
   const touch = await phone.page.context().newCDPSession(phone.page)
   const at = async (key: string, id: number) => {
     const box = (await keypad.getByText(key, { exact: true }).boundingBox())!
