@@ -1,4 +1,5 @@
 import type { Fields } from './answers.ts'
+import { changeTrades } from './data/trades.ts'
 import type { Door } from './door.ts'
 import { endFaceCheck } from './faceChecks.ts'
 import { steerings } from './handlers.ts'
@@ -59,7 +60,8 @@ const controls: Record<string, (p: Fields) => unknown> = {
     const fits = (row: Fields) => Object.entries(where).every(([field, value]) => row[field] === value)
     const rows = (named(world.db, table).get() as Fields[]).filter(fits)
     if (!rows.length) throw new Error(`No row of ${table} has ${JSON.stringify(where)}`)
-    for (const row of rows) Object.assign(row, to)
+    if (table === 'trades') changeTrades(world.db, fits, to)
+    else for (const row of rows) Object.assign(row, to)
   },
 }
 

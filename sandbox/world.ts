@@ -51,7 +51,8 @@ export const world: World = {
 export function reset() {
   for (const { release } of world.held.values()) release()
   Object.assign(world, begin())
-  db = seed(now())
+  // in whole seconds: the data of the same moment are dealt once only
+  db = seed(now().startOf('second'))
 }
 
 /** The fault that a test wants for this call, once less from now on. */

@@ -1,5 +1,5 @@
 import { isCard } from './payWays.ts'
-import type { Trade } from './types.ts'
+import type { Db, Trade } from './types.ts'
 
 /** What most trades have in common. */
 export const plain = {
@@ -39,6 +39,11 @@ export function enterTrade(trades: Trade[], trade: Trade) {
   trade.orderNo = `10850${String(trades.length + 1).padStart(11, '0')}`
   trades.push(trade)
   return trade
+}
+
+/** Changed trades take the place of the old ones, which the next reset deals again. */
+export function changeTrades(db: Db, fits: (trade: Trade) => boolean, to: Partial<Trade>) {
+  db.trades = db.trades.map((trade) => (fits(trade) ? { ...trade, ...to } : trade))
 }
 
 /** A refund is an order of its own, with a negative amount and its share of the fee. */

@@ -152,12 +152,24 @@ function enterDays(db: Db, merchant: Merchant, days: number) {
   }
 }
 
-/** A year of business up to the reset, with the same orders every time: today's fill the hours until now. */
-export function dealYear(db: Db) {
+function tradesOfTheYear(db: Db) {
   state = 1
   enterRareTrades(db)
   // who is under review has not begun
   for (const merchant of db.merchants) if (merchant.usrStatus !== '1') enterDays(db, merchant, 365)
+  return db.trades.map((trade) => Object.freeze(trade))
+}
+
+let dealt: { until: number; trades: Trade[] } | undefined
+
+/**
+ * A year of business up to the reset, with the same orders every time: today's fill the hours until now. Journeys begin
+ * at the same moment, so the next reset can have the same trades. None of them changes: see `changeTrades`.
+ */
+export function dealYear(db: Db) {
+  const until = db.seededAt.valueOf()
+  if (dealt?.until !== until) dealt = { until, trades: tradesOfTheYear(db) }
+  db.trades = [...dealt.trades]
 }
 
 /** The same for a merchant that is added later; its amounts depend on its own number alone. */

@@ -1,5 +1,6 @@
 import { merchantsOf } from '../data/scope.ts'
-import type { Customer } from '../data/types.ts'
+import { changeTrades } from '../data/trades.ts'
+import type { Customer, Trade } from '../data/types.ts'
 import { gm, refuse, type SignedIn } from '../handlers.ts'
 import { tradesOf } from '../ledger.ts'
 
@@ -35,16 +36,14 @@ gm('631020', (context) => {
   if (!order) throw refuse('150301', '未查询到该笔交易，请核对订单号')
   const { customerId } = save(context, order.custId)
   const isWallet = order.payer.startsWith('o')
-  for (const trade of db.trades) {
-    const isSame = isWallet && trade.custId === order.custId && trade.payer === order.payer
-    if (trade === order || isSame) trade.customerId = customerId
-  }
+  const isSame = (trade: Trade) => isWallet && trade.custId === order.custId && trade.payer === order.payer
+  changeTrades(db, (trade) => trade === order || isSame(trade), { customerId })
   return { INFO_ID: customerId }
 })
 
 gm('631021', (context) => {
   const own = customerOf(context)
   const { customerId } = save(context, own.custId, own)
-  for (const trade of context.db.trades) if (trade.customerId === own.customerId) trade.customerId = customerId
+  changeTrades(context.db, (trade) => trade.customerId === own.customerId, { customerId })
   return { INFO_ID: customerId }
 })
