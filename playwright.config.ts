@@ -6,7 +6,8 @@ export default defineConfig({
   testMatch: '*.test.ts',
   outputDir: '.cache/e2e',
   fullyParallel: true,
-  workers: '75%',
+  // one keeps about three quarters of a core busy
+  workers: '100%',
   // long enough for a machine that does other things as well
   timeout: 60_000,
   expect: { timeout: 15_000 },
