@@ -1,5 +1,5 @@
 import { expect, test, type Phone } from './app'
-import { tapTwice } from './phone'
+import { pullDown, tapTwice } from './phone'
 import {
   answer,
   arrive,
@@ -56,11 +56,12 @@ test('a shift is settled once, gets the offered printer, and its receipt agrees 
   await expect(button(phone, '交班')).toBeDisabled()
 })
 
-test('a clerk has no switch and adds no desk; his shift goes unasked, and a failed printer check is no failure', async ({
+test('a clerk has no switch and adds no desk; his shift goes unasked, without information and printers too', async ({
   phone,
   sandbox,
 }) => {
   await phone.signIn('13800024003')
+  await sandbox.fail({ path: info, kind: 'empty' })
   await openTool(phone, '交接班')
   await go(phone, '收银台')
   await expect(phone.top.getByRole('checkbox')).toHaveText(['吧台'])
@@ -214,10 +215,10 @@ test('a receipt and totals that did not come can be asked for again; the flow fo
   await expect(phone.top.getByText('以上是全部筛选结果')).toBeAttached()
   await sandbox.fail({ path: totals, kind: 'status' })
   await answer(phone, '选择收银台')
-  await expect(button(phone, '重新加载')).toBeVisible()
-  await expect(phone.top.locator('dd')).toHaveText(['--', '--', '--'])
-  await button(phone, '重新加载').tap()
   await expect(phone.top.locator('.trade').first()).toBeVisible()
+  await expect(phone.top.locator('dd')).toHaveText(['--', '--', '--'])
+  await pullDown(phone.page)
+  await expect(phone.top.locator('dd').first()).toHaveText(/\d/)
   const asked = await lastSent(sandbox, totals)
   expect(asked).toMatchObject({ cashNoList: ['SY000002'], storeIdList: ['MD2601002'], orderStatusList: [] })
   expect(asked).not.toHaveProperty('searchType')

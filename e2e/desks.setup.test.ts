@@ -88,7 +88,10 @@ test('a new desk whose answer was lost is found, and not added twice', async ({ 
   await nameField(phone).fill('二楼')
   await go(phone, '选择所属商户')
   await tick(phone, '山间茶舍').tap()
+  // the devices can be chosen all the same
+  await sandbox.fail({ path: '/equip/getEquipCashRelaUserList', kind: '150001' })
   await confirm(phone)
+  await expect(row(phone, '关联收银员')).toContainText('-')
   await go(phone, '关联收款设备')
   await tick(phone, '扫码盒子').tap()
   await confirm(phone)

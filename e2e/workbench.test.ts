@@ -19,12 +19,11 @@ test('the tools are those that the backend grants, and fresh whenever the tab sh
     '金融服务',
   ])
 
-  await sandbox.fail({ path: '/auth/loadAppMenuTree', kind: '999999' })
+  await sandbox.fail({ path: '/auth/loadAppMenuTree', kind: 'status' })
   await tab('消息')
   await tab('经营工具')
-  await expect(phone.top.getByRole('heading')).toHaveText(['经营工具'])
-  await tab('我的')
-  await tab('经营工具')
+  await expect(phone.toast).toBeVisible()
+  await expect(phone.top.getByText('资金管理')).toBeVisible()
   await phone.top.getByRole('button', { name: '使用指南' }).tap()
   await expect(phone.page.frameLocator('iframe').getByText('/guide')).toBeVisible()
 })

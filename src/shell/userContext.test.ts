@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { fakeBackend } from '@/core/api/fakeBackend'
 import { StoreUtils, useAppMenuTree, useUserStore } from '@/core/stores'
-import { loadUserContext } from './userContext'
+import { loadUserContext, userMenus } from './userContext'
 
 const { userStore } = StoreUtils
 const detail = { currentCustName: '全部商户', currentStoreName: '全部门店', currentAdminType: '00' }
@@ -24,6 +24,17 @@ test.each([
   expect([userStore.currentCustId, userStore.currentStoreId, currentMerchant.id]).toEqual(expected)
   expect(LOGIN_TYPE).toBe('0')
   expect(useAppMenuTree().appMenuTree).toEqual([])
+})
+
+test('the last menus stay where no new ones come; without any, that has failed', async () => {
+  const answers = [{ code: '999999' }, { code: '000000', data: [{ menuAccess: 'TMR_SY' }] }, { code: '999999' }]
+  const shown = []
+  for (const answer of [...answers, { code: '000000', data: null }]) {
+    fakeBackend(() => answer)
+    await userMenus.refresh()
+    shown.push(userMenus.data?.length)
+  }
+  expect(shown).toEqual([undefined, 1, 1, 0])
 })
 
 test('an earlier load that answers last changes nothing', async () => {

@@ -1,6 +1,8 @@
+import { watch } from 'vue'
 import { Api } from '@/core/api'
 import { parseRecord } from '@/core/json'
 import { indexMenuTree, StoreUtils, useAppMenuTree, type MenuNode, type PosParam } from '@/core/stores'
+import { useRecord } from '@/kit/reading/useRecord'
 
 interface UserDetail {
   currentCustId: string
@@ -44,18 +46,32 @@ const user = Api.request.useReqgetUserDetail<UserDetail | undefined>({
   // without any, those of the sign-in stay
   onSuccess: ({ data }) => data && saveUser(data),
 })
-const menus = Api.request.useReqloadAppMenuTree<MenuNode[] | undefined>({
-  ...quiet,
-  onSuccess: ({ data }) => saveMenus(data ?? []),
-  onError: () => saveMenus([]),
-})
+const { runAsync: askMenus } = Api.request.useReqloadAppMenuTree<MenuNode[] | undefined>(quiet)
+const menus = useRecord(() => askMenus().then(({ data = [] }) => data), { manual: true })
+watch(
+  () => menus.data,
+  (tree) => tree && saveMenus(tree),
+  { flush: 'sync' },
+)
 const posParams = Api.request.subLists<PosParam[]>({
   ...quiet,
   onSuccess: ({ data }) => (StoreUtils.posSublistsStore.responseData.value = data),
 })
 
-/** On their way, with none of an earlier load to show meanwhile. */
-export const areMenusDue = () => menus.loading.value && !useAppMenuTree().appMenuTree.length
+/** The user's menus, for `<LoadState>`. The last ones stay while new ones are on their way, and if none come. */
+export const userMenus = {
+  get data() {
+    const { appMenuTree } = useAppMenuTree()
+    return appMenuTree.length || !(menus.loading || menus.failed) ? appMenuTree : undefined
+  },
+  get failed() {
+    return menus.failed
+  },
+  get reason() {
+    return menus.reason
+  },
+  refresh: menus.refresh,
+}
 
 /** Who the user is and what he may do, with his flags. Rejects when that does not come. */
 export const loadUserDetail = () => user.runAsync()
@@ -65,7 +81,7 @@ export const userChanged = () => user.loading.value && user.run()
 
 /** Asks who the user is, what he may do and which menus he has; settles once the first of these is known. */
 export async function loadUserContext() {
-  menus.run()
+  void menus.refresh()
   posParams.run({ posParaCode: StoreUtils.posSublistsStore.requestKeys })
   await loadUserDetail().catch(() => {})
 }

@@ -3,6 +3,7 @@ import { findMenuNode, menuNodeAt, type MenuNode } from '@/core/stores'
 import { throttleOneSecond } from '@/kit/controls/throttleOneSecond'
 import { toast } from '@/platform/feedback'
 import { onPageEvent } from '@/platform/pages'
+import { userMenus } from '@/shell/userContext'
 import { menuActionTable, type Check } from './menuActions'
 
 /** Menus that pages link to by themselves; undefined: the user does not have them. */
@@ -23,6 +24,10 @@ let dispatchOnce = throttleOneSecond(dispatch)
 onPageEvent((stage) => stage === 'load' && (dispatchOnce = throttleOneSecond(dispatch)))
 
 function dispatch(node?: Partial<MenuNode>, parent?: Partial<MenuNode>) {
+  if (!node && !userMenus.data) {
+    void userMenus.refresh()
+    return toast('功能加载中，请稍后再试')
+  }
   if (!node) return toast('没有权限')
   run(node, parent).catch((failure) => {
     // a refused request has told the user; a fault of the code is another matter

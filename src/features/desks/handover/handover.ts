@@ -15,6 +15,12 @@ export interface HandoverInfo {
 export const settles = (info?: HandoverInfo) => info?.settleStatus === '1'
 export const maySettle = (info?: HandoverInfo) => info?.handoverCustStatus === '1'
 
+/**
+ * Whether the shift that had begun at this time has been closed, for a later one has begun. A desk need not tell when
+ * its shift began: then nobody can say.
+ */
+export const isClosed = (startTime?: string, later?: string) => !!startTime && !!later && later !== startTime
+
 /** What the receipt and the search of the records are told of whose they are. */
 export const scopeQuery = (owner: Owner) => ({ ...owner, currentSelectStore: owner.storeId ? '1' : '0' })
 

@@ -7,7 +7,7 @@ import { whileLoading } from '@/platform/feedback'
 import { usePage } from '@/platform/pages'
 import type { Owner } from '../desks'
 import { fetchDesk, fetchPrinters } from '../requests'
-import { maySettle, noAgain, question, say, scopeQuery, settles } from './handover'
+import { isClosed, maySettle, noAgain, question, say, scopeQuery, settles } from './handover'
 import { usePrint } from './usePrint'
 import type { Settling } from './useSettling'
 
@@ -64,8 +64,8 @@ export function useHandover({ info, hasInfo }: Settling) {
       note: ({ custId, storeId }, { id, startTime }) => ({ custId, storeId, cashId: id, startTime }),
       async read({ cashId, startTime, ...place }) {
         const now = await whileLoading(fetchDesk(place, cashId))
-        if (!now?.startTime) throw new Error(`No running shift of ${cashId}`)
-        return now.startTime !== startTime
+        if (!now) throw new Error(`No desk ${cashId}`)
+        return isClosed(startTime, now.startTime)
       },
       mustRead: true,
       readsLater: true,

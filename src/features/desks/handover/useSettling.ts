@@ -18,7 +18,8 @@ export function useSettling() {
   const reading = Api.request.useReqHandoverInfo<HandoverInfo | undefined>()
   const switching = Api.request.handoverAndSettle({ hideToast: true })
 
-  const info = useRecord(() => reading.runAsync({ custId }).then(({ data }) => data), { manual: true })
+  /** without any, settlement is off */
+  const info = useRecord(() => reading.runAsync({ custId }).then(({ data = {} }) => data), { manual: true })
 
   function load(merchant: MrchRow) {
     custId = merchant.custId

@@ -21,8 +21,8 @@ export interface DeskDraft {
 export interface Offer {
   devices?: DeskDevice[]
   cashiers?: DeskCashier[]
-  /** how many cashiers it has beside the chosen ones */
-  fixedCount: number
+  /** how many cashiers it has beside the chosen ones; undefined: not known */
+  fixedCount?: number
 }
 
 const unlinked = () => ({ devices: [], printerId: '', cashiers: [] })
@@ -39,8 +39,9 @@ export function withOwner(draft: DeskDraft, owner: Owner): DeskDraft {
 export const deviceCount = ({ terNum, devices }: DeskDraft) =>
   terNum ?? devices.reduce((count, device) => count + 1 + plateCount(device), 0)
 
+/** undefined: not known */
 export const cashierCount = ({ cashierNum, cashiers }: DeskDraft, { fixedCount }: Offer) =>
-  cashierNum ?? fixedCount + cashiers.length
+  cashierNum ?? (fixedCount === undefined ? undefined : fixedCount + cashiers.length)
 
 export interface Checks {
   /** what the owner is called: 商户 or 门店 */

@@ -11,7 +11,8 @@ export interface DeskPort {
   desks: (scope: DeskScope, search: string, page: number, size: number) => Promise<PageOf<CashierDesk>>
   /** the desk that the edit page's query names; undefined: there is none */
   desk: (query: Query) => Promise<{ draft: DeskDraft; offer: Offer } | undefined>
-  offer: (owner: Owner) => Promise<Offer>
+  /** to a new desk; each by itself, so that one that fails leaves the other */
+  offer: Record<'devices' | 'cashiers', (owner: Owner) => Promise<Offer>>
   /** all of an owner, each with the desk that it is at */
   devices: (owner: Owner) => Promise<DeskDevice[]>
   plates: (device: DeskDevice) => Promise<DeskCodePlate[]>

@@ -46,9 +46,12 @@ export const port: DeskPort = {
     }
   },
 
-  async offer(owner) {
-    const [devices, { cashiers, count }] = await Promise.all([fetchDeskDevices(owner), fetchDeskCashiers(owner)])
-    return { devices, cashiers, fixedCount: count }
+  offer: {
+    devices: async (owner) => ({ devices: await fetchDeskDevices(owner) }),
+    async cashiers(owner) {
+      const { cashiers, count } = await fetchDeskCashiers(owner)
+      return { cashiers, fixedCount: count }
+    },
   },
 
   devices: fetchDeskDevices,

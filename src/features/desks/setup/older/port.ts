@@ -50,9 +50,14 @@ export const port: DeskPort = {
     return { draft, offer: { fixedCount: 0 } }
   },
 
-  async offer({ custId, storeId }) {
-    const { CASHIER_NUM } = await fetchOldPeople({ CUST_ID: custId, STORE_ID: storeId, USR_STATUS: '00' })
-    return { fixedCount: Number(CASHIER_NUM) || 0 }
+  // the pickers ask for their rows themselves, so a missing count stops neither
+  offer: {
+    devices: async () => ({}),
+    cashiers: ({ custId, storeId }) =>
+      fetchOldPeople({ CUST_ID: custId, STORE_ID: storeId, USR_STATUS: '00' }).then(
+        ({ CASHIER_NUM }) => ({ fixedCount: Number(CASHIER_NUM) || 0 }),
+        () => ({}),
+      ),
   },
 
   devices: ({ custId, storeId }) => fetchOldDevices({ CUST_ID: custId, STORE_ID: storeId }),
