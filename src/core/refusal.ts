@@ -1,3 +1,6 @@
+/** for a refusal without words */
+export const noWords = '操作失败，请稍后再试'
+
 /** The backend has heard the request and said no. */
 export interface Refusal {
   code: string

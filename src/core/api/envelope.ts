@@ -2,6 +2,7 @@ import { EncryptionUtils, signParams, sm2EncryptForServer } from '@/core/crypto'
 import { clock } from '@/core/clock'
 import { formatDate } from '@/core/dates'
 import { parseAnswer } from '@/core/json'
+import { noWords } from '@/core/refusal'
 import { deviceId, StoreUtils, useKeyValueStore, useSensitiveManager } from '@/core/stores'
 import { pageRouteTrail } from '@/platform/pages'
 import { isAndroid, isIos, system } from '@/platform/system'
@@ -60,7 +61,7 @@ export const resolveApiUrl = (path: string) =>
 
 /** What the user reads: the head of the trace id behind the message helps customer service. */
 function messageWithTrace({ msg, traceId }: V2Answer) {
-  const text = msg ?? ''
+  const text = msg || noWords
   const head = (traceId ?? '').split('_')[0]!
   return text.includes(head) ? text : `${text}-${head}`
 }

@@ -8,6 +8,7 @@ import { HttpFailure } from '@/platform/http'
 import { app, onAppEvent } from '@/platform/pages'
 import { settings } from '@/settings'
 import { md5 } from '../../../sandbox/protocols/ciphers'
+import { Api } from '.'
 import { DomainSwitch } from './envelope'
 import { fakeBackend } from './fakeBackend'
 import { ensureFreshToken, request } from './request'
@@ -41,6 +42,18 @@ beforeEach(() => {
   userStore.saveToken(tokens('first', 30))
 })
 
+test.each([
+  ['a hook', () => Api.request.getSettleList().runAsync()],
+  ['a plain function', () => Api.request.useReqCountryList()],
+])('%s that is started quietly brings no indicator', async (_, start) => {
+  const shown = vi.spyOn(feedback, 'showLoading')
+  fakeBackend(() => ({ code: '000000' }))
+  await feedback.quietly(start)
+  expect(shown).not.toHaveBeenCalled()
+  await start()
+  expect(shown).toHaveBeenCalledOnce()
+})
+
 test('the envelope is signed over its sorted fields, empty texts included', async () => {
   const sent = fakeBackend(() => ({ code: '000000' }))
   await request({ url: '/x', params: { b: null, a: 'ü', c: undefined } })
@@ -61,6 +74,8 @@ describe('answers', () => {
   test.each([
     ['a success', { code: '000000', msg: '成功' }, {}, undefined],
     ['a refusal', { code: '100001', msg: '余额不足', traceId: 'abc_1' }, {}, '余额不足-abc'],
+    ['a refusal without words', { code: '100001', traceId: 'abc_1' }, {}, '操作失败，请稍后再试-abc'],
+    ['an end without words', { code: '649997', traceId: 'abc_1' }, {}, '登录已过期，请重新登录'],
     ['a refusal that names its trace', { code: '100001', msg: '余额不足abc', traceId: 'abc_1' }, {}, '余额不足abc'],
     ['a refusal without trace', { code: '100001', msg: '余额不足' }, {}, '余额不足'],
     ['a refusal that the page words', { code: '100001', msg: '余额不足' }, { hideToast: true }, undefined],

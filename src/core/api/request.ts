@@ -3,7 +3,7 @@ import { EncryptionUtils } from '@/core/crypto'
 import { endSessionOf, inSession } from '@/core/session'
 import { StoreUtils, useSensitiveManager } from '@/core/stores'
 import { makeTraceId } from '@/core/traceId'
-import { hideLoading, showLoading, toast } from '@/platform/feedback'
+import { hideLoading, isQuiet, showLoading, toast } from '@/platform/feedback'
 import { http, HttpFailure, type HttpResponse } from '@/platform/http'
 import { emit, pages } from '@/platform/pages'
 import { settings } from '@/settings'
@@ -21,6 +21,9 @@ export const SP_CODE = [
   { code: '640001', type: 'TokenExpire' },
 ] as const
 
+/** for an end of the session without words */
+const signInAgain = '登录已过期，请重新登录'
+
 const { login, loadFingerAuth, refreshToken, oldRefreshToken } = ApiEndpoints
 const signInPaths: string[] = [login, loadFingerAuth, refreshToken, oldRefreshToken]
 
@@ -28,7 +31,8 @@ const isForSignIn = (url: string, code: string) =>
   signInPaths.includes(url) && SP_CODE.some((special) => special.code === code)
 
 /** Resolves with a successful answer only, or with one that the sign-in flows handle. */
-export async function request<Data = unknown>(config: RequestConfig, retryOnExpiry = true): Promise<V2Answer<Data>> {
+export async function request<Data = unknown>(asked: RequestConfig, retryOnExpiry = true): Promise<V2Answer<Data>> {
+  const config = { ...asked, hideLoading: asked.hideLoading || isQuiet() }
   if (!config.hideLoading) showLoading()
   try {
     const { token } = StoreUtils.userStore
@@ -86,7 +90,7 @@ async function settle(answer: V2Answer, config: RequestConfig, token: string, re
       showNotices(answer as V2Answer<Notices>)
       break
     case '649997':
-      toast(answer.showMsg)
+      toast(answer.msg ? answer.showMsg : signInAgain)
       endSessionOf(token, 300)
       break
     case '641001':
@@ -138,7 +142,7 @@ async function refreshTokens(): Promise<void> {
   const answer = await request<TokenData>({ url: refreshToken, params: { refreshToken: longToken }, hideLoading: true })
   if (isExpired(answer.code)) {
     if (userStore.takeNewerTokens()) return refreshTokens()
-    toast(answer.msg ?? '')
+    toast(answer.msg || signInAgain)
     endSessionOf(longToken, 300)
   }
   if (answer.code !== '000000') throw answer

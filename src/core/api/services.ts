@@ -27,6 +27,7 @@ function useServiceRequest(service: Service, url = '', tableOptions: CallOptions
 }
 
 async function serviceWithTokenCheck(url: string, params: Params, options: CallOptions) {
+  // what `quietly` starts is known at once only
   const hideLoading = options.hideLoading || isQuiet()
   if (!options.noRefreshToken) await ensureFreshToken()
   return request({ url, params, hideLoading, hideToast: options.hideToast })

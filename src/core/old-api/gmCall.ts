@@ -1,5 +1,6 @@
 import { KeyConstants, sm4CbcDecrypt } from '@/core/crypto'
 import { parseAnswer } from '@/core/json'
+import { noWords } from '@/core/refusal'
 import { endSessionOf, inSession, sessionOver } from '@/core/session'
 import { useUserStore } from '@/core/stores'
 import { makeTraceId } from '@/core/traceId'
@@ -39,7 +40,7 @@ export function gmHandleAnswer(response: HttpResponse, token: string): GmAnswer 
 
 const messageOf = (failure: unknown) => {
   const { RSPCOD, RSPMSG } = failure as Partial<GmAnswer>
-  return (RSPCOD && RSPMSG) || '网络连接异常，请检查网络'
+  return RSPCOD ? RSPMSG || noWords : '网络连接异常，请检查网络'
 }
 
 /** Resolves with a successful answer only. */

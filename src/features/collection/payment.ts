@@ -71,7 +71,7 @@ export function viewOf({ payStatus = 'loading', RSPMSG = '', ...order }: Payment
   const views: Record<PayStatus, View> = {
     success: { state: 'done', title: '收款成功', rows: rowsOf(order), button: '完成' },
     loading: { state: 'wait', title: '收款中', rows: rowsOf(order), button: '查询订单状态' },
-    error: { state: 'failed', title: '收款失败', text: `失败原因：${RSPMSG}`, button: '重新收款' },
+    error: { state: 'failed', title: '收款失败', text: RSPMSG && `失败原因：${RSPMSG}`, button: '重新收款' },
     unknown: {
       state: 'wait',
       title: '收款结果未知',

@@ -1,5 +1,6 @@
 import { Api } from '@/core/api'
 import { webModuleRequest, type GatewayAnswer } from '@/core/gateway'
+import { noWords } from '@/core/refusal'
 import { readMerchant } from '@/features/merchants/merchantInfo'
 import { showToast } from '@/platform/feedback'
 import type { Standing } from './channels'
@@ -54,7 +55,7 @@ function throughApi(custId: string, type: string): ChannelBackend {
 function throughGateway(DATA: string, TYPE: string): ChannelBackend {
   const call = <Name extends string>(code: string, more?: object) =>
     webModuleRequest<Record<Name, string>>({ DATA, TYPE, ...more }, code).catch((failure: GatewayAnswer) => {
-      if (failure.RSPMSG) showToast({ title: failure.RSPMSG, duration: 2000 })
+      showToast({ title: failure.RSPMSG || noWords, duration: 2000 })
       throw failure
     })
 

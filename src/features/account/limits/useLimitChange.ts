@@ -1,4 +1,5 @@
 import { Api } from '@/core/api'
+import { noWords } from '@/core/refusal'
 import { notice } from '@/kit/dialogs'
 import { useSubmit } from '@/kit/submitting'
 import { showToast, toast } from '@/platform/feedback'
@@ -31,9 +32,9 @@ export function useLimitChange(custId: string) {
     changed: () => emit(limitsApplied),
     leave: showResult,
     refused({ code, reason }) {
-      if (code === '640001') return notice(reason)
+      if (code === '640001') return notice(reason || noWords)
       // the request itself tells notices
-      if (code !== '150102') showToast({ title: reason, duration: 1000 })
+      if (code !== '150102') showToast({ title: reason || noWords, duration: 1000 })
     },
   }).submit
 }

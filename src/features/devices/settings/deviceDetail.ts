@@ -51,8 +51,8 @@ export interface DeviceDetail extends Omit<DeviceRow, 'equipType'> {
   isShowScheduleNo?: string
   /** the number of its activation's policy */
   recashNo?: string
-  /** asked for by itself; absent where it needs none, or no answer came */
-  activation?: Activation
+  /** asked for by itself, so it may be due; absent where it needs none */
+  activation?: Activation | 'due'
 }
 
 export const hasPos = (args: SetupArgs) => args.allinoneType === EquipFunCodes.AllInOnePayment
@@ -77,10 +77,14 @@ export const identityOf = ({ serialNo, equipType, allinoneType, allinoneEquipSn 
 export async function loadDetail(args: SetupArgs): Promise<DeviceDetail | undefined> {
   const detail = await DeviceRequest.getEquipDetailInfo<DeviceDetail>(identityOf(args))
   if (!detail?.equipSn) return undefined
+  return detail
+}
+
+/** Whose activation is asked for; undefined: it needs none. */
+export function terminalOf(detail: DeviceDetail, args: SetupArgs) {
   const { custId, recashNo } = detail
-  if (!recashNo || !(args.deviceType === '7' || hasPos(args))) return detail
-  const terminal = { equipSn: terminalSerial(detail, args), custId, recashNo }
-  return { ...detail, activation: await DeviceRequest.queryPosAuthInfo(terminal, true).catch(() => undefined) }
+  const isTerminal = args.deviceType === '7' || hasPos(args)
+  return recashNo && isTerminal ? { equipSn: terminalSerial(detail, args), custId, recashNo } : undefined
 }
 
 /** A receipt bears the short name or the registered one, and may bear the store's. */

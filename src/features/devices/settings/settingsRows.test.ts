@@ -4,7 +4,13 @@ import { posNameTypeOf, receiptChoice, type DeviceDetail, type SetupArgs } from 
 import { settingsOf } from './settingsRows'
 
 function setUp(args: Partial<SetupArgs>, detail: Partial<DeviceDetail> = {}, isOwner = true) {
-  const acts = { open: vi.fn(), rename: vi.fn(), editRemark: vi.fn(), switchOwnAmount: vi.fn() }
+  const acts = {
+    open: vi.fn(),
+    rename: vi.fn(),
+    editRemark: vi.fn(),
+    switchOwnAmount: vi.fn(),
+    readActivation: vi.fn(),
+  }
   const cards = settingsOf(
     { equipSn: 'A', custId: 'C1', isShowScheduleNo: '1', ...detail },
     {
@@ -33,6 +39,7 @@ test.each<[string, Partial<SetupArgs>, Partial<DeviceDetail>, string]>([
   ['a plate', { deviceType: '6' }, {}, `固定金额 强制备注 ${sends}`],
   ['one with amounts', { deviceType: '6' }, { codeAmts: '1;2' }, `固定金额 是否允许顾客自行输入金额 强制备注 ${sends}`],
   ['a terminal', { deviceType: '7' }, { activation: {} }, `${sends} 终端激活认证 网络服务费 小票`],
+  ['one that is asked about', { deviceType: '7' }, { activation: 'due' }, `${sends} 终端激活认证 网络服务费 小票`],
   ['one without a fee', { deviceType: '1' }, { isShowScheduleNo: '0' }, `${sends} 小票`],
   ['a scan box', { deviceType: '3' }, {}, `${sends} 网络服务费`],
   ['a register', { deviceType: '4' }, { printFun: '1', broadcastFun: '1' }, `${sends} 打印或播报其他设备交易`],

@@ -21,6 +21,7 @@ export interface Acts {
   rename: () => void
   editRemark: () => void
   switchOwnAmount: () => void
+  readActivation: () => void
 }
 
 interface Setup {
@@ -126,6 +127,7 @@ function interconnectRows(detail: DeviceDetail, { args, acts }: Setup): Info[] {
 function activationRow(detail: DeviceDetail, { args, acts }: Setup): Info | undefined {
   const { activation, custId, recashNo } = detail
   if (!activation) return undefined
+  if (activation === 'due') return { label: '终端激活认证', value: '--', tap: acts.readActivation }
   if (activation.needAuth === '0') return { label: '终端激活认证', value: '已认证', tone: 'good' }
   const query = activationQuery(activation, { equipSn: terminalSerial(detail, args), custId, recashNo })
   const tap = () => acts.open(`${folder}/terAuth/devAuthIndex`, query)

@@ -1,7 +1,8 @@
+import { computed, watch } from 'vue'
 import { notice } from '@/kit/dialogs'
 import { useRecord } from '@/kit/reading'
 import { useReloadAfter, useSubmit } from '@/kit/submitting'
-import { toast } from '@/platform/feedback'
+import { quietly, toast } from '@/platform/feedback'
 import { emit } from '@/platform/pages'
 import { LivingCommit, pageRefresh, RefreshDeviceDetail } from '../device'
 import { DeviceRequest } from '../deviceRequest'
@@ -9,6 +10,7 @@ import {
   identityOf,
   loadDetail,
   receiptChoice,
+  terminalOf,
   terminalSerial,
   type DeviceDetail,
   type SetupArgs,
@@ -28,6 +30,19 @@ const storeNameChosen = '您已选择小票打印「门店名称」\n此设置�
 /** A device's detail and all that changes it, one write at a time. */
 export function useDeviceSettings(args: SetupArgs) {
   const detail = useRecord(() => loadDetail(args))
+
+  const terminal = computed(() => detail.data && terminalOf(detail.data, args))
+  const activation = useRecord(async () => terminal.value && DeviceRequest.queryPosAuthInfo(terminal.value, true), {
+    manual: true,
+  })
+  // only its own row waits for it
+  watch(
+    () => detail.loading,
+    (isLoading) => !isLoading && terminal.value && quietly(activation.refresh),
+  )
+  const shown = computed(
+    () => detail.data && { ...detail.data, activation: terminal.value && (activation.data ?? ('due' as const)) },
+  )
 
   /** After a change elsewhere, or one without an answer. What is outdated does not stay: a switch would send it back. */
   async function catchUp() {
@@ -85,5 +100,15 @@ export function useDeviceSettings(args: SetupArgs) {
     })
   }
 
-  return { detail, catchUp, rename, setRemark, switchOwnAmount, setPrinting, setReceiptNames }
+  return {
+    detail,
+    shown,
+    readActivation: activation.refresh,
+    catchUp,
+    rename,
+    setRemark,
+    switchOwnAmount,
+    setPrinting,
+    setReceiptNames,
+  }
 }

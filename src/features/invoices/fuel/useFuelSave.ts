@@ -26,7 +26,7 @@ export function useFuelSave(kind: FuelKind, custId: string, { send, check, added
       foundText: ({ name }) => `${name}已添加`,
       found: (_, isSame) => isSame && page.back(),
     },
-    done: ({ msg }) => toast(msg),
+    done: ({ msg }) => toast(msg || '操作成功'),
     wait: 300,
     leave: () => page.back(),
     unknown: noResult,

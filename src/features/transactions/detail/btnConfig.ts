@@ -79,7 +79,7 @@ export function detailActions(record: () => OrderRecord) {
       const { CUST_ID, ORDER_NO, TAG, REMARK } = record()
       return print({ CUST_ID, ORDER_NO, TAG, REMARK })
     },
-    { done: ({ RSPMSG }) => toast(RSPMSG), unknown: '未收到打印结果，请先查看终端是否已出票' },
+    { done: ({ RSPMSG }) => toast(RSPMSG || '打印成功'), unknown: '未收到打印结果，请先查看终端是否已出票' },
   )
 
   function seeReceipt() {
