@@ -4,7 +4,7 @@ import { isStoreLogin } from '@/core/stores'
 import { periodHint } from '@/features/statistics/period'
 import type { TradeSums } from '@/features/transactions/transactions'
 import type { Scope } from '@/kit/choice'
-import { usePagedList, withTotals } from '@/kit/lists'
+import { byPages, usePagedList } from '@/kit/lists'
 import { pageFields, stampsOf, timeFields, tradeFigures, wholeDays } from './book'
 import type { Book, BookSums, Question } from './book'
 import MultiSelectCashPopup from './MultiSelectCashPopup.vue'
@@ -25,11 +25,15 @@ const allDesks = (): Scope => ({ kind: isStoreLogin() ? 'store' : 'merchant', id
 function useList(question: () => Question) {
   const ofAll = Api.request.getCashReportSum<DeskTotals | undefined>()
   const ofEach = Api.request.getCashTradeSum<DeskRow[]>()
-  function load(page: number, size: number, { scope, days }: Question) {
-    const fields = { cashNoList: scope.ids, ...timeFields(days) }
-    return withTotals(ofAll.runAsync(fields), ofEach.runAsync({ ...fields, ...pageFields(page, size) }))
-  }
-  return usePagedList<DeskRow, DeskTotals, Question>(load, { question, keyOf: (row) => row.cashNo })
+  const fieldsOf = ({ scope, days }: Question) => ({ cashNoList: scope.ids, ...timeFields(days) })
+  return usePagedList<DeskRow, DeskTotals, Question>(
+    (page, size, asked) => ofEach.runAsync({ ...fieldsOf(asked), ...pageFields(page, size) }).then(byPages()),
+    {
+      question,
+      keyOf: (row) => row.cashNo,
+      totals: (asked) => ofAll.runAsync(fieldsOf(asked)).then(({ data = {} }) => data),
+    },
+  )
 }
 
 export const cashListHelper = (): Book<DeskRow, DeskTotals> => ({

@@ -6,7 +6,7 @@ import { chainOf, shopKey } from '@/features/statistics/shopSums'
 import { sumFigures, type TradeSums } from '@/features/transactions/transactions'
 import { scopeOf, type MrchRow } from '@/kit/choice'
 import { businessDay } from '@/kit/dates'
-import { usePagedList, withTotals } from '@/kit/lists'
+import { byPages, usePagedList } from '@/kit/lists'
 import type { Query } from '@/platform/pages'
 import { pageFields, stampsOf, timeFields, tradeFigures, wholeDays } from './book'
 import type { Book, BookSums, Question } from './book'
@@ -26,18 +26,20 @@ const head = { title: '商户交易', Popup: ShopPopup }
 function useList(question: () => Question) {
   const ofAll = Api.request.getMercTradeSum<TradeSums | undefined>()
   const ofEach = Api.request.getMercTradeSumRecord<ShopRow[]>()
-  function load(page: number, size: number, { scope, days }: Question) {
+  function fieldsOf({ scope, days }: Question) {
     const isStore = scope.kind === 'store'
-    const fields = {
+    return {
       custIdList: isStore ? [] : scope.ids,
       storeIdList: isStore ? scope.ids : [],
       searchType: isStore ? 2 : 1,
       scType: days.SC_TYPE || '1',
       ...timeFields(days),
     }
-    return withTotals(ofAll.runAsync(fields), ofEach.runAsync({ ...fields, ...pageFields(page, size) }))
   }
-  return usePagedList<ShopRow, TradeSums, Question>(load, { question, keyOf: shopKey })
+  return usePagedList<ShopRow, TradeSums, Question>(
+    (page, size, asked) => ofEach.runAsync({ ...fieldsOf(asked), ...pageFields(page, size) }).then(byPages()),
+    { question, keyOf: shopKey, totals: (asked) => ofAll.runAsync(fieldsOf(asked)).then(({ data = {} }) => data) },
+  )
 }
 
 export const merListHelper = (): Book<ShopRow, TradeSums> => ({

@@ -52,13 +52,14 @@ export function takingsOf({ tradeSum = {}, tradeList }: TradeSummary, now: Date)
 
 /** Asks for the summary of what the user works with now. Whoever has asked gets the answer to the newest question. */
 export function useTradeSummary() {
-  const { runAsync } = Api.request.useGetHomeTradeUnity<TradeSummary>({ hideLoading: true })
-  let newest: Promise<V2Answer<TradeSummary> | undefined>
+  const { runAsync } = Api.request.useGetHomeTradeUnity<TradeSummary | undefined>({ hideLoading: true })
+  let newest: Promise<V2Answer<TradeSummary | undefined> | undefined>
 
   async function answered(): Promise<TradeSummary | undefined> {
     const asked = newest
     const answer = await asked
-    return asked === newest ? answer?.data : answered()
+    // nothing taken yet is an answer too
+    return asked === newest ? answer && (answer.data ?? {}) : answered()
   }
   return () => {
     const { kind, ids } = currentScope()

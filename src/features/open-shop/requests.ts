@@ -1,12 +1,19 @@
 import { useGMOpenShopOrderDetail, useGMOpenShopStatus } from '@/core/old-api'
 import type { OrderDetail, ServiceRecord } from '@/core/stores'
+import { tryLater } from '@/kit/reading'
+import { toast } from '@/platform/feedback'
 
 export const openShopHyType = '01'
 /** part of the service's requests */
 export const service = { HYTYPE: openShopHyType }
 
-export const readRecord = (CUST_ID?: string): Promise<ServiceRecord> =>
-  useGMOpenShopStatus<ServiceRecord>({ manual: true }).runAsync({ CUST_ID, ...service })
+/** An answer that names no state is none. */
+export async function readRecord(CUST_ID?: string): Promise<ServiceRecord> {
+  const record = await useGMOpenShopStatus<ServiceRecord>({ manual: true }).runAsync({ CUST_ID, ...service })
+  if (record.MODE_STATUS) return record
+  toast(tryLater)
+  throw { RSPCOD: 'no state', RSPMSG: tryLater }
+}
 
 export const readOrder = ({ CUST_ID, DETAIL_ID }: Pick<OrderDetail, 'CUST_ID' | 'DETAIL_ID'>): Promise<OrderDetail> =>
   useGMOpenShopOrderDetail<OrderDetail>({ manual: true }).runAsync({ CUST_ID, DETAIL_ID, ...service })

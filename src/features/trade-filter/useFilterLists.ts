@@ -28,7 +28,7 @@ const firstPage = (list: Candidates) => () => quietly(() => list.load(1, 30, '')
 
 /** What the blocks of a form offer. Only what one of them needs is asked for; what belongs to the scope follows it. */
 export function useFilterLists(blocks: readonly Block[], scope: () => TradeScope) {
-  const dictionary = Api.request.getMultiSubLists<Dictionary>()
+  const dictionary = Api.request.getMultiSubLists<Dictionary | undefined>()
   const terTypes = Api.request.queryEquipTerTypeList<{ terType: string; terTypeName: string }[] | undefined>({
     hideLoading: true,
   })
@@ -49,7 +49,7 @@ export function useFilterLists(blocks: readonly Block[], scope: () => TradeScope
     reads.push(rows)
     return rows
   }
-  const codes = useRecord(() => dictionary.runAsync({ keys }).then(({ data }) => data))
+  const codes = useRecord(() => dictionary.runAsync({ keys }).then(({ data = {} }) => data))
   const types = read(blocks.includes('device'), typeChips)
   const merchants = read(true, firstPage(merchantList()))
   const stores = read(blocks.includes('merchant') && isStoreLogin(), storesOf)

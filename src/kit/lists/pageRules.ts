@@ -18,12 +18,3 @@ export const byTotal = pageBy((pager) => ({ total: Number(pager.totalSize) }))
 
 /** A page that is not full is the last. */
 export const byRows = pageBy(() => ({}))
-
-/** A page whose totals are asked for beside it, and which fails with either. */
-export async function withTotals<Row, Totals extends object>(
-  totals: Promise<V2Answer<Totals | undefined>>,
-  rows: Promise<V2Answer<Row[]>>,
-): Promise<PageOf<Row, Partial<Totals>>> {
-  const [all, each] = await Promise.all([totals, rows])
-  return { ...byPages<Row>()(each), totals: all.data ?? {} }
-}

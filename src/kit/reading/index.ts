@@ -1,3 +1,4 @@
+export { tryLater } from './failedRead'
 export { figuresOf } from './figuresOf'
 export { gate } from './gate'
 export { default as LoadState } from './LoadState.vue'

@@ -23,6 +23,8 @@ interface Options<Data> {
   manual?: boolean
   /** fills a form: once for each question, so that a refresh never overwrites what was typed */
   fill?: (data: Data) => void
+  /** why an answer without the record has failed */
+  missing?: string
 }
 
 /**
@@ -31,7 +33,7 @@ interface Options<Data> {
  */
 export function useRecord<Data>(
   load: () => Data | undefined | Promise<Data | undefined>,
-  { manual = false, fill }: Options<Data> = {},
+  { manual = false, fill, missing = tryLater }: Options<Data> = {},
 ): Read<Data> {
   let newest = 0
   const shown = shallowRef<Data>()
@@ -46,7 +48,7 @@ export function useRecord<Data>(
     try {
       const data = await changed.upToDate(load, () => mine === newest)
       if (mine !== newest) return
-      if (data === undefined) return fail(tryLater)
+      if (data === undefined) return fail(missing)
       if (shown.value === undefined) fill?.(data)
       shown.value = data
       read.loading = false

@@ -2,6 +2,6 @@ import { takeBackToast } from '@/platform/feedback'
 
 const patience = 5000
 
-/** For what only serves to find a write again, which does not wait long for it: nothing when it fails or is slow. */
+/** For a read that only helps what comes after it, and is not waited for long: nothing when it fails or is slow. */
 export const inTime = <Result>(work: Promise<Result>) =>
   Promise.race([work, new Promise<undefined>((goOn) => setTimeout(goOn, patience))]).catch(() => void takeBackToast())

@@ -140,7 +140,7 @@ export const menuActionTable: Record<string, (node: Node, parent?: Node) => Acti
   TMR_JYGJ_ZJGL_ZB_YGJY:
     ({ component = '' }) =>
     async () => {
-      const { data } = await Api.request.getAvailableStaffNum<Record<string, string>>().runAsync()
+      const { data = {} } = await Api.request.getAvailableStaffNum<Record<string, string> | undefined>().runAsync()
       const { avaCustUserNum, avaStoreUserNum } = data
       return navigateWithQuery({ url: unchecked(component), args: { avaCustUserNum, avaStoreUserNum } })
     },

@@ -1,6 +1,8 @@
 import { useGMDigitalOpenResult, useGMDigitalOpenUrl } from '@/core/old-api'
 import { useTempStore } from '@/core/stores'
+import { tryLater } from '@/kit/reading'
 import { useSubmit } from '@/kit/submitting'
+import { toast } from '@/platform/feedback'
 import { onUncovered, openInAppBrowser } from '@/shell/links/webPages'
 import type { Bank } from './openings'
 
@@ -14,7 +16,7 @@ export function useBankPage(onOutcome: () => unknown) {
   const link = useGMDigitalOpenUrl<{ TOKEN_URL?: string }>()
   const { submit } = useSubmit((CUST_ID: string, TYPE: Bank) => link.runAsync({ CUST_ID, TYPE }), {
     done({ TOKEN_URL }, custId, bank) {
-      if (!TOKEN_URL) return
+      if (!TOKEN_URL) return toast(tryLater)
       setTemp('digitalCust', custId)
       setTemp('digitalBank', bank)
       openInAppBrowser(TOKEN_URL, '数字人民币')

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { Api } from '@/core/api'
 import type { DeskCandidate } from '@/features/trade-filter/candidates'
 import { ask } from '@/kit/dialogs'
-import { useSubmit } from '@/kit/submitting'
+import { inTime, useSubmit } from '@/kit/submitting'
 import { whileLoading } from '@/platform/feedback'
 import { usePage } from '@/platform/pages'
 import type { Owner } from '../desks'
@@ -36,8 +36,8 @@ export function useHandover({ info, hasInfo }: Settling) {
   async function wantsPrinter({ custId, storeId }: Owner, { id, printerId }: DeskCandidate) {
     const silenced = noAgain(`${id}_isShowConfigPrinter`)
     if (printerId || silenced.isSet()) return false
-    const printers = await fetchPrinters({ custId, storeId }).catch(() => [])
-    if (!printers.length || page.gone) return false
+    const printers = await inTime(fetchPrinters({ custId, storeId }))
+    if (!printers?.length || page.gone) return false
     const offer = question('配置默认打印设备，以打印交接班小票', { confirmText: '去配置', noAgain: silenced })
     return (await ask(offer)) === 'confirm'
   }

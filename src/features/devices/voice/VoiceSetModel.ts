@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { createAudioPlayer } from '@/platform/audio'
+import { toast } from '@/platform/feedback'
 import { onHide, onUnload, pages, usePage } from '@/platform/pages'
 
 /** The one player of a page: a sample ends when another begins, and when the page is covered or left. */
@@ -16,7 +17,9 @@ export function VoiceSetModel() {
   onHide(stop)
   onUnload(stop)
 
+  /** without an address: the request has failed, and has said so; with an empty one there is no sample */
   function onPlayLgUrl(url?: string, id?: string) {
+    if (url === '') toast('暂无试听语音')
     // an address may come when the user has gone on
     if (!url || pages().at(-1)?.id !== page.id) return stop()
     playing.value = id

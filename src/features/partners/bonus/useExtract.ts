@@ -26,6 +26,10 @@ export function useExtract(CUST_ID: string, accBal: string) {
   async function agreesToFee(TXAMT: string) {
     amount.value = TXAMT
     const { NET_MONEY: netMoney, FEE } = await estimate({ CUST_ID, TXAMT })
+    if (!netMoney) {
+      toastShort('未获取到手续费，请稍后再试')
+      return false
+    }
     const parts = { 提现金额: TXAMT, 手续费: FEE }
     return !page.gone && (await askWith(FeeDialog, { netMoney, parts })) === 'confirm'
   }

@@ -87,17 +87,20 @@ export function useSettleTotal() {
   return async (fields: object) => toSums((await runAsync(fields)).data)
 }
 
-/** Each merchant's sums, with the totals of all. A page fails with either. */
+/** Each merchant's sums, with the totals of all. */
 export function useSettleRecords<Query extends SettleQuery>(question: () => Query) {
   const readTotals = useSettleTotal()
   const { runAsync } = Api.request.getPeriodEachMrchSettleSumList<MerchantFields[]>()
-  async function load(page: number, size: number, query: Query) {
-    const fields = { ...rangeFields(query), currentPage: String(page), pageSize: String(size) }
-    const sums = byTotal((rows: MerchantFields[]) => rows.map(toMerchantSums))
-    const [totals, merchants] = await Promise.all([readTotals(fields), runAsync(fields).then(sums)])
-    return { ...merchants, totals }
-  }
-  return usePagedList<MerchantSums, Sums, Query>(load, { question })
+  const fieldsOf = (query: Query, page: number, size: number) => ({
+    ...rangeFields(query),
+    currentPage: String(page),
+    pageSize: String(size),
+  })
+  const toPage = byTotal((rows: MerchantFields[]) => rows.map(toMerchantSums))
+  return usePagedList<MerchantSums, Sums, Query>(
+    (page, size, query) => runAsync(fieldsOf(query, page, size)).then(toPage),
+    { question, totals: (query) => readTotals(fieldsOf(query, 1, 20)) },
+  )
 }
 
 function useRecords(question: () => SettleQuery) {

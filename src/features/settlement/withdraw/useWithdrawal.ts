@@ -41,9 +41,13 @@ export function useWithdrawal(custId: string) {
     // the read after a lost answer may have brought a lower balance
     if (balance().lt(txAmt)) return false
     const { data } = await estimate({ custId, txAmt })
-    netMoney = data?.netMoney || '0'
+    if (!data?.netMoney) {
+      toast('未获取到手续费，请稍后再试')
+      return false
+    }
+    netMoney = data.netMoney
     ledger.markEnd()
-    return !page.gone && (await askWith(FeeDialog, { netMoney, parts: { 提现手续费: data?.fee } })) === 'confirm'
+    return !page.gone && (await askWith(FeeDialog, { netMoney, parts: { 提现手续费: data.fee } })) === 'confirm'
   }
 
   const { runAsync: withdraw } = Api.request.getWithdraw<{ rspCod?: string; rspMsg?: string } | undefined>()

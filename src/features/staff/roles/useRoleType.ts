@@ -10,11 +10,11 @@ export function useRoleType(form: RoleForm, isNew: boolean) {
   const roleAuthName = ref(isNew ? '' : '已配置')
 
   const { runAsync: askTypes } = Api.request.useReqRoleTypeForSelect<RoleTypeChoice[] | undefined>()
-  /** Whether there is something to choose from. */
+  /** Whether there is something to choose from; undefined: the request has failed. */
   async function loadTypes() {
     const answer = await askTypes().catch(() => undefined)
     types.value = answer?.data ?? types.value
-    return !!answer?.data?.length
+    return answer && !!answer.data?.length
   }
 
   function setIds({ roleIds = [], menuIds = [] }: Partial<AuthIds> = {}) {
