@@ -36,6 +36,9 @@ export interface DeviceRow {
   broadcastStatus?: string
 }
 
+/** Devices of different types may have the same serial number. */
+export const deviceKey = ({ equipSn, equipType }: DeviceRow) => `${equipSn}###${equipType}`
+
 export const EquipFunCodes = {
   /** this device's payments go to others */
   FunTypeAssociate: '1',

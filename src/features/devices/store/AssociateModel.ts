@@ -1,15 +1,13 @@
 import { shallowRef } from 'vue'
 import { useMarks } from '@/kit/choice'
 import { ask, type Question } from '@/kit/dialogs'
-import type { DeviceRow } from '../device'
+import { deviceKey, type DeviceRow } from '../device'
 
 /** The keys of the devices that are to join the store, and of those that are to leave it. */
 export interface StoreChanges {
   selectDeviceSnList?: string[]
   unBindDeviceSnList?: string[]
 }
-
-export const deviceKey = ({ equipSn, equipType }: DeviceRow) => `${equipSn}###${equipType}`
 
 /** As the backend takes them; no list where there are none. */
 function unComposeSnList(keys: string[]) {
