@@ -158,7 +158,11 @@ describe('the user', () => {
     ['', '', true],
     ['1', '1', false],
     ['many', '2', false],
-  ])('with %j stores and %j merchants is a single one: %s', (stores, merchants, single) => {
+    ['1', '1', true, '04'],
+    ['2', '1', false, '08'],
+    ['3', '1', true, '01'],
+  ])('with %j stores and %j merchants is a single one: %s %s', (stores, merchants, single, adminType = '00') => {
+    StoreUtils.userStore.setCurrentAdminType(adminType)
     StoreUtils.userStore.setStoreNum(stores)
     StoreUtils.userStore.setAvaCustNum(merchants)
     expect(StoreUtils.userStore.isSingleMer).toBe(single)

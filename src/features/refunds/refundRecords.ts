@@ -1,3 +1,4 @@
+import { StoreUtils } from '@/core/stores'
 import { isAllId, scopeOf, type MrchRow } from '@/kit/choice'
 
 /** One refund of a day. */
@@ -19,7 +20,7 @@ export interface Owners {
 /** What the page before has picked: a merchant, or a store with its merchant. */
 export const pickedOwners = ({ custId = '', refName, storeId, storeName }: Partial<MrchRow>): Owners =>
   isAllId(custId)
-    ? { rows: [], isStore: false }
+    ? { rows: [], isStore: StoreUtils.userStore.isStoreAccount }
     : { rows: [{ custId, refName, storeId, storeName }], isStore: !isAllId(storeId) }
 
 export const ownersScope = ({ rows, isStore }: Owners) => scopeOf(rows, !rows.length, isStore, '合并')

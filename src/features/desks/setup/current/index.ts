@@ -1,3 +1,4 @@
+import { StoreUtils } from '@/core/stores'
 import { ownerOf } from '../../desks'
 import { listScope } from '../../firstScope'
 import type { PageSet } from '../pageSet'
@@ -22,7 +23,7 @@ export const currentSet: PageSet = {
   },
   form: {
     ownerIn: ownerOf,
-    ownerNoun: ({ storeId }) => (storeId ? '门店' : '商户'),
+    ownerNoun: ({ storeId }) => (storeId || StoreUtils.userStore.isStoreAccount ? '门店' : '商户'),
     needsDevice: () => true,
     factsOf: ({ custId, refName, storeId, storeName }) => [
       { label: '商户简称', value: refName },
