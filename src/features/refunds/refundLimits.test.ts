@@ -12,7 +12,7 @@ test.each([
 
 test('who may not see the account still sees what can be refunded', () => {
   const limits = { remainRefundAmt: '5000', remainRefundAmtMonth: '1234567.8', cashAmt: '10', refundableAmt: '9' }
-  const shown = (isHidden: boolean) => limitRows(limits, isHidden).map(({ desc }) => desc)
+  const shown = (isHidden: boolean) => limitRows(limits, isHidden).map(({ value }) => value)
   expect(shown(true)).toEqual(['5,000.00元', '1,234,567.80元', '--', '--', ''])
   expect(shown(false).slice(2, 4)).toEqual(['10.00元', '9.00元'])
 })

@@ -1,5 +1,6 @@
 import { decimal, isAmount } from '@/core/money'
 import { yuanAmountText } from '@/features/transactions/orderTexts'
+import type { Info } from '@/kit/rows'
 
 /** What a merchant may refund, and when: hours are "HHmm". */
 export interface RefundLimits {
@@ -17,14 +18,14 @@ export const refundHours = ({ businessTimeStart: start, businessTimeEnd: end }: 
   start && end ? `${hour(start)} ~ ${hour(end)}` : ''
 
 /** `isHidden`: the user may not know what is on the account. */
-export function limitRows(limits: RefundLimits, isHidden: boolean) {
+export function limitRows(limits: RefundLimits, isHidden: boolean): Info[] {
   const account = (amount?: string) => (isHidden ? '--' : yuanAmountText(amount))
   return [
-    { leftName: '剩余退款日额度', desc: yuanAmountText(limits.remainRefundAmt) },
-    { leftName: '剩余退款月额度', desc: yuanAmountText(limits.remainRefundAmtMonth) },
-    { leftName: '账户余额', desc: account(limits.cashAmt) },
-    { leftName: '可退款金额(未冻结)', desc: account(limits.refundableAmt) },
-    { leftName: '扫码退款时段', desc: refundHours(limits) },
+    { label: '剩余退款日额度', value: yuanAmountText(limits.remainRefundAmt) },
+    { label: '剩余退款月额度', value: yuanAmountText(limits.remainRefundAmtMonth) },
+    { label: '账户余额', value: account(limits.cashAmt) },
+    { label: '可退款金额(未冻结)', value: account(limits.refundableAmt) },
+    { label: '扫码退款时段', value: refundHours(limits) },
   ]
 }
 
