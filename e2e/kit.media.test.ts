@@ -30,6 +30,22 @@ test('a photo is taken, made smaller, stored and read, also when the file servic
   expect(await stored.evaluate((img: HTMLImageElement) => img.naturalWidth)).toBe(512)
 })
 
+test('the first photo on Android: once the permissions are given, a tap of its own opens the album', async ({
+  phone,
+}) => {
+  const { page, top } = phone
+  await page.goto('/?os=android')
+  await phone.still()
+  await phone.signIn('13800000001')
+  await phone.open('/pages/index/test?show=readPhoto')
+  await top.getByRole('button', { name: '照片' }).first().tap()
+  const answer = (name: string) => page.getByRole('alertdialog').getByRole('button', { name, exact: true })
+  for (const word of ['好', '允许', '允许']) await answer(word).tap()
+  await expect(page.getByRole('alertdialog')).toHaveAccessibleName('是否继续选择照片？')
+  await chooseFile(phone, answer('继续'), 'e2e/code.png')
+  await expect(top.locator('img').first()).toHaveAttribute('src', /sandbox\/files/)
+})
+
 test('what the page shows goes to the album, unless one of its pictures is missing', async ({ phone }) => {
   await phone.open('/pages/index/test?show=savePicture')
   const saved = phone.page.waitForEvent('download')

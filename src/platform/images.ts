@@ -1,6 +1,6 @@
+import { openChooser, tempFile, type TempFile } from './files'
 import { present } from './native/host'
 import { answerOf, nativePlugin, type Answers } from './native/plugins'
-import { topPage } from './pages/stack'
 
 interface Failure {
   errMsg: string
@@ -12,11 +12,6 @@ export interface ImageChoice extends Answers<{ tempFilePaths: string[]; tempFile
   sourceType?: string[]
   sizeType?: string[]
 }
-export interface TempFile {
-  path: string
-  /** bytes */
-  size: number
-}
 export interface SavedImage extends Answers<void, Failure> {
   filePath: string
 }
@@ -24,23 +19,16 @@ export interface ImageFile extends Answers<string, Failure> {
   tempFilePath?: string
 }
 
-/** A path shows the picture like any address, and ends with the file's name. It is good until the page closes. */
-export function tempFile(file: File): TempFile {
-  const address = URL.createObjectURL(file)
-  topPage()?.handlers.unload.add(() => URL.revokeObjectURL(address))
-  return { path: `${address}#${encodeURIComponent(file.name)}`, size: file.size }
-}
-
-export function chooseImage({ count = 9, sourceType = ['album', 'camera'], success, fail }: ImageChoice) {
-  const input = document.createElement('input')
-  Object.assign(input, { type: 'file', accept: 'image/*', multiple: count > 1 })
-  if (!sourceType.includes('album')) input.capture = 'environment'
-  input.oncancel = () => fail?.({ errMsg: 'chooseImage:fail cancel' })
-  input.onchange = () => {
-    const tempFiles = [...(input.files ?? [])].slice(0, count).map(tempFile)
-    success?.({ tempFilePaths: tempFiles.map((f) => f.path), tempFiles })
-  }
-  input.click()
+export async function chooseImage({ count = 9, sourceType = ['album', 'camera'], success, fail }: ImageChoice) {
+  const fromAlbum = sourceType.includes('album')
+  const files = await openChooser(fromAlbum ? '选择照片' : '拍照', {
+    accept: 'image/*',
+    multiple: count > 1,
+    ...(!fromAlbum && { capture: 'environment' }),
+  })
+  if (!files.length) return fail?.({ errMsg: 'chooseImage:fail cancel' })
+  const tempFiles = files.slice(0, count).map(tempFile)
+  success?.({ tempFilePaths: tempFiles.map((f) => f.path), tempFiles })
 }
 
 /** What lies behind a path or an address. */

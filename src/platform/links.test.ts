@@ -1,6 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { openLink, outsideAddress } from './links'
 import { views } from './native/host'
+// otherwise loaded on first use, for which a busy machine needs longer than the test waits
+import './native/PhoneDialog.vue'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -42,4 +44,19 @@ test('a page outside has no way back into the app', async () => {
 test('a browser that blocks the new page is a failure', async () => {
   vi.spyOn(window, 'open').mockReturnValue(null)
   expect(await openLink('https://example.com/')).toMatchObject({ code: 'fail' })
+})
+
+test.each([
+  [true, 1],
+  [false, 0],
+])('a link that comes long after the tap is asked about; accepted: %j', async (accepted, times) => {
+  vi.stubGlobal('navigator', { userActivation: { isActive: false } })
+  const open = vi.spyOn(window, 'open').mockReturnValue({} as Window)
+  const opened = openLink('https://example.com/')
+  const dialog = await vi.waitUntil(() => views[0])
+  expect(open).not.toHaveBeenCalled()
+  dialog.done(accepted)
+  expect(await opened).toMatchObject({ code: 'success' })
+  expect(open).toHaveBeenCalledTimes(times)
+  vi.unstubAllGlobals()
 })

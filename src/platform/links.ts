@@ -3,6 +3,7 @@ import type { BrowserRequest, InAppPage, NativeCallResult } from './native/contr
 import { present } from './native/host'
 import { answerOf, failure, nativePlugin, success } from './native/plugins'
 import { isIos } from './system'
+import { askForTap, isTapOver } from './taps'
 
 /** A page of such a type gets camera and microphone. */
 export const isFaceType = (type?: string) => type === 'faceAuth' || type === 'doubleFaceAuth'
@@ -60,7 +61,9 @@ export const showInBrowser = (page: BrowserRequest): Promise<NativeCallResult> =
   )
 
 /** How a browser leaves the app: for a web page to a new tab, which has no way back. */
-export function leaveByBrowser(url: string): boolean {
+export async function leaveByBrowser(url: string): Promise<boolean> {
+  // whoever declines knows that nothing has opened
+  if (isTapOver() && !(await askForTap('打开链接'))) return true
   if (!webAddress(url)) {
     location.assign(url)
     return true

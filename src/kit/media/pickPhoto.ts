@@ -1,7 +1,8 @@
 import { clock } from '@/core/clock'
 import { deviceUtils } from '@/platform/device'
 import { toast } from '@/platform/feedback'
-import { writeJpg, type TempFile } from '@/platform/images'
+import type { TempFile } from '@/platform/files'
+import { writeJpg } from '@/platform/images'
 import { isPermitted } from './isPermitted'
 
 const cancelled = '取消选择图片'

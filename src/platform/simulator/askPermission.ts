@@ -4,6 +4,7 @@ import { present } from '../native/host'
 import { failure, success } from '../native/plugins'
 import { hide, show, topPage } from '../pages/stack'
 import { isAndroid } from '../system'
+import { forgetTap } from './forgetTap'
 import { permissionNames, phone, type Permission } from './phone'
 
 interface Question {
@@ -12,13 +13,17 @@ interface Question {
   refuse?: string
   accept?: string
 }
-export const ask = async (question: Question) =>
-  !!(await present<boolean>(() => import('../native/PhoneDialog.vue'), question))
+export async function ask(question: Question) {
+  const isAccepted = await present<boolean>(() => import('../native/PhoneDialog.vue'), question)
+  forgetTap()
+  return !!isAccepted
+}
 
 /** The app is in the background meanwhile, so the page shows anew and sees what has changed. */
 export async function openSettings() {
   hide(topPage())
   await present(() => import('./PhoneSettings.vue'))
+  forgetTap()
   show(topPage())
 }
 
