@@ -78,6 +78,16 @@ describe('storage', () => {
     expect(StoreUtils.userStore).toMatchObject({ account: 'B', refreshToken: 'his' })
   })
 
+  test('menus that a window of another user has stored are none', async () => {
+    const menus = { account: 'A', appMenuTree: [{ menuAccess: 'TMR_SY' }], appMenuTreeDic: {} }
+    for (const account of ['A', 'B']) {
+      StoreUtils.userStore.setAccount(account)
+      useAppMenuTree().$state = menus
+      await restart()
+      expect(useAppMenuTree().appMenuTree).toHaveLength(account === 'A' ? 1 : 0)
+    }
+  })
+
   test('says whether what a store has kept outlasts the app', async () => {
     const { setStore, lasts } = useKeyValueStore()
     const keep = (text: string) => {
