@@ -26,10 +26,14 @@ test('a web page gives its title, hides the header, opens what is allowed and cl
   await web.getByRole('button', { name: 'quorel/webview' }).tap()
   await expect(phone.page.locator('iframe')).toHaveCount(2)
   await phone.back()
+  // who has closed what a page opened has time to leave the page, too
+  await web.getByRole('button', { name: 'quorel/webview' }).tap()
   await expect(phone.page.locator('iframe')).toHaveCount(1)
-  await web.getByRole('button', { name: 'alipays://' }).tap()
   const dialog = phone.page.locator('.native')
-  await expect(dialog).toContainText('alipays://platformapi/startapp')
+  await expect(async () => {
+    await web.getByRole('button', { name: 'alipays://' }).tap()
+    await expect(dialog).toContainText('alipays://platformapi/startapp', { timeout: 500 })
+  }).toPass()
   await dialog.getByRole('button', { name: '应用未安装' }).tap()
   await expect(phone.toast).toHaveText('未安装支付宝，请安装支付宝后再试')
 

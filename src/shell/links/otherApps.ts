@@ -17,7 +17,10 @@ export const otherApps: Record<string, string> = {
   'alipay://': '支付宝',
 }
 
-/** Only what the backend allows at this moment opens, and only while the asking page is on top; else nothing happens. */
+/**
+ * Only what the backend allows at this moment opens, and only while the asking page is on top; else nothing happens.
+ * True: it was tried.
+ */
 export async function openOtherApp(url: string, page: { isOnTop: boolean }) {
   const codes = Api.request.useReqMulSystemCode<{ APP_OPEN_APP_NAME?: object }>({ hideLoading: true, hideToast: true })
   const allowed = await codes.runAsync({ keys: ['APP_OPEN_APP_NAME'] }).then(
@@ -28,4 +31,5 @@ export async function openOtherApp(url: string, page: { isOnTop: boolean }) {
   const { code } = await openLink(url)
   const name = Object.entries(otherApps).find(([beginning]) => url.startsWith(beginning))?.[1]
   if (code !== 'success') toast(`未安装${name}，请安装${name}后再试`)
+  return true
 }
