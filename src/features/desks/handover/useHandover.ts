@@ -16,6 +16,7 @@ export function useHandover({ info, hasInfo }: Settling) {
   const page = usePage()
   const desk = shallowRef<DeskCandidate>()
   const forget = () => void (desk.value = undefined)
+  const isChosen = (startTime?: string) => desk.value?.startTime === startTime
   const shift = Api.request.shift<{ batchId?: string } | undefined>({ hideToast: true })
   const printing = usePrint()
 
@@ -70,9 +71,9 @@ export function useHandover({ info, hasInfo }: Settling) {
       mustRead: true,
       readsLater: true,
       // a desk that was chosen anew shows its next shift, which nobody must take for closed
-      found: ({ startTime }) => desk.value?.startTime === startTime && forget(),
-      foundText: () =>
-        desk.value ? '上一班次已交班，请查看交接班记录。当前班次尚未交班' : '该班次已交班，请查看交接班记录',
+      foundText: ({ startTime }) =>
+        isChosen(startTime) ? '该班次已交班，请查看交接班记录' : '上一班次已交班，请查看交接班记录。当前班次尚未交班',
+      found: ({ startTime }) => isChosen(startTime) && forget(),
     },
     // another merchant takes the desk away, and has information of its own
     prepare: async (_, chosen) => (await hasInfo()) && chosen === desk.value,

@@ -65,7 +65,7 @@ export function useBatch() {
         mustRead: true,
         // it may have been sent from an earlier sheet, which this one may overlap
         found: (sent) => (isSameBatch(sent, summary.data) ? settle() : summary.reload()),
-        foundText: () => (isOpen.value ? '上一次批结算已成功，可在历史结算记录中查看' : ''),
+        foundText: (sent) => (isSameBatch(sent, summary.data) ? '' : '上一次批结算已成功，可在历史结算记录中查看'),
       },
       done: settle,
       unknown: '未收到结算结果，请在历史结算记录中核对后再操作',
