@@ -1,5 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { answer, arrive, button, card, go, holdUp, openTool, row, sent, tick } from './steps'
+import { answer, arrive, button, card, dialogsGone, go, holdUp, openTool, row, sent, tick } from './steps'
 import { collect, key } from './steps/collection'
 
 const amount = ({ top }: Phone) => top.getByRole('textbox', { name: '收款金额' })
@@ -58,6 +58,18 @@ test('a payer who confirms slowly is waited for, also when a query is lost', asy
   await expect(said(phone)).toHaveText('收款成功')
   await phone.back()
   await expect(amount(phone)).toHaveText('￥')
+
+  // left before the payer confirms: the next one, of the same sum, is not told that he has paid
+  await collect(phone, '9.9', '1300000000000018')
+  await phone.back()
+  await key(phone, '9.9')
+  await button(phone, '收款').tap()
+  await answer(phone, '有一笔相同金额的收款结果未知', '取消')
+  await dialogsGone(phone)
+  await button(phone, '收款').tap()
+  await answer(phone, '上一笔相同金额的收款已成功，本次尚未收款')
+  await collect(phone, '', '1300000000000001')
+  await expect(said(phone)).toHaveText('收款成功')
 })
 
 test('a refusal and a lost answer are told apart, and keep the amount', async ({ phone, sandbox }) => {

@@ -97,7 +97,8 @@ export function useCollection() {
         statusOf(answer) === 'loading' ? { ORDER_NO, TAG } : undefined,
       read: hasPaid,
       warning: `有一笔相同金额的收款结果未知，${checkFirst}`,
-      foundText: '收款成功',
+      // one with a number is an earlier payer's, and this one must not leave unpaid
+      foundText: ({ ORDER_NO }) => (ORDER_NO ? '上一笔相同金额的收款已成功，本次尚未收款' : '收款成功'),
     },
     prepare,
     changed: () => emit(tradesChanged),
