@@ -63,7 +63,7 @@ test('a reward whose answer is lost is found received', async ({ phone, sandbox 
 test('a withdrawal whose answer is lost is not sent again before the balance is known', async ({ phone, sandbox }) => {
   await beginWithdrawal(phone)
   await sandbox.fail({ path: '760036', kind: 'lost' })
-  await sandbox.fail({ path: '/policy/activity/getBonusBalance', kind: 'network' })
+  await sandbox.fail({ path: '/policy/activity/getBonusBalance', kind: 'network', times: 2 })
   await key(phone, '50')
   await pageButton(phone, '确认').tap()
   await answer(phone, '到账金额')
@@ -92,7 +92,8 @@ test('a name comes as it is written, and after a refusal the balance is read aga
   await expect(phone.toast).toHaveText('激励金余额不足')
   await expect(amount(phone)).toHaveText('￥50.00')
   await phone.back()
-  await expect.poll(() => sent(sandbox, '/getBonusBalance')).toHaveLength(2)
+  // when the page opened, before the withdrawal, and after it on both pages
+  await expect.poll(() => sent(sandbox, '/getBonusBalance')).toHaveLength(4)
 })
 
 test("a merchant's figures and cards never stand under another's name", async ({ phone, sandbox }) => {

@@ -121,7 +121,8 @@ test('a ledger that cannot be read stops no first withdrawal, and lets no second
   phone,
   sandbox,
 }) => {
-  await sandbox.fail({ path: '/core/appSettle/getAccountList', kind: '999999', times: 3 })
+  await sandbox.fail({ path: '/core/appSettle/getAccountList', kind: '999999', times: 2 })
+  await sandbox.fail({ path: '/core/appSettle/getAccountList', kind: 'empty' })
   await sandbox.fail({ path: withdraw, kind: 'lost' })
   await confirm(phone, '100')
   await answer(phone, noResult)

@@ -8,6 +8,7 @@ import { seen, showPage } from '@/kit/testPage'
 import { feedback, toast } from '@/platform/feedback'
 import { HttpFailure } from '@/platform/http'
 import { pauses } from '@/platform/pages/pauseTaps'
+import { doubtsAbout } from './doubts'
 import { useSubmit, type Steps } from './useSubmit'
 
 beforeEach(() => {
@@ -105,12 +106,15 @@ test('the second of two taps meets nothing, even when the answer was quicker', a
 describe('a doubt', () => {
   const warning = '未收到结果'
   const read = vi.fn<() => Promise<boolean>>()
-  const doubted = ({ subject = '订单1', mustRead = false, filledIn = '', ...steps } = {}) =>
+  const doubted = ({ subject = '订单1', mustRead = false, filledIn = '', noteTakes = 0, ...steps } = {}) =>
     form({
       doubt: {
         subject: () => subject,
         form: () => filledIn,
-        note: () => ({ amount: '1234.5' }),
+        async note() {
+          if (noteTakes) await new Promise((goOn) => setTimeout(goOn, noteTakes))
+          return { amount: '1234.5' }
+        },
         read,
         mustRead,
         foundText: '已提交',
@@ -196,6 +200,14 @@ describe('a doubt', () => {
     read.mockResolvedValue(true)
     await tap('确认')
     expect(seen('已提交')).toBeDefined()
+    expect(send).not.toHaveBeenCalled()
+  })
+
+  test('what another window has sent while this one made ready is told before the request leaves', async () => {
+    const { send } = await attempt({ noteTakes: 1000 })
+    doubtsAbout('订单1').raise({ note: {} })
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(seen('仍要继续')).toBeDefined()
     expect(send).not.toHaveBeenCalled()
   })
 

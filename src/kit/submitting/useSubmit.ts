@@ -78,10 +78,12 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
     }
     const question = typeof steps.ask === 'function' ? steps.ask(...args) : steps.ask
     if (question && (await ask(question)) !== 'confirm') return 'cancelled'
-    // once more: while the user was asked, an earlier one may have arrived, or another window of the app sent the same
+    const raise = watch && (await watch.prepare())
+    // Once more: meanwhile an earlier one may have arrived, or another window of the app sent the same. Nothing that
+    // takes time comes between this look and the request.
     if (watch && (await isHeldBack())) return 'cancelled'
 
-    const doubt = watch && (await watch.raise())
+    const doubt = raise?.()
     const toasts = toastCount()
     const outcome = await outcomeOf(() => send(...args))
     // the log-in page is on screen; the doubt waits for the user's return

@@ -3,7 +3,7 @@ import { EncryptionUtils } from '@/core/crypto'
 import { formatDate } from '@/core/dates'
 import { formatAmount } from '@/core/money'
 import { ask } from '@/kit/dialogs/ask'
-import { takeBackToast } from '@/platform/feedback'
+import { takeBackToast, whileLoading } from '@/platform/feedback'
 import { doubtsAbout, type Doubt } from './doubts'
 import { inTime } from './inTime'
 
@@ -106,22 +106,34 @@ export function watchOver<A extends unknown[], R, N extends Note>(
       for (const { at } of standing) accepted.add(at)
       return true
     },
-    /** just before the request leaves */
-    async raise() {
-      const note = await rules.note(...args)
-      const before = rules.lookalikes && (await inTime(rules.lookalikes(note)))
-      const doubt = doubts.raise({ note, before: before?.filter((id) => id !== undefined), form })
-      return {
-        refused: () => doubts.end(doubt),
-        succeeded(result: R) {
-          const more = rules.leavesOpen?.(result)
-          if (more) doubts.tellMore(doubt, more)
-          else doubts.settle(doubt)
-        },
-        lookFor: async () => !rules.readsLater && lookFor(doubt),
-        /** of a success whose page has gone; whether the user has read it */
-        tellLate: async () => (await tell(textOf(doubt) || '您刚才提交的操作已成功', reminder(doubt))) === 'confirm',
-      }
+    /**
+     * Reads what will find the write again, under the indicator: the user has decided, and does not leave meanwhile.
+     * Returns what raises the doubt, as the request leaves.
+     */
+    async prepare() {
+      const trace = await whileLoading(readTrace())
+      return () => lifeOf(doubts.raise(trace))
     },
+  }
+
+  async function readTrace() {
+    const note = await rules.note(...args)
+    const ids = rules.lookalikes && (await inTime(rules.lookalikes(note)))
+    return { note, before: ids?.filter((id) => id !== undefined), form }
+  }
+
+  /** what its answer does with it */
+  function lifeOf(doubt: Doubt<N>) {
+    return {
+      refused: () => doubts.end(doubt),
+      succeeded(result: R) {
+        const more = rules.leavesOpen?.(result)
+        if (more) doubts.tellMore(doubt, more)
+        else doubts.settle(doubt)
+      },
+      lookFor: async () => !rules.readsLater && lookFor(doubt),
+      /** of a success whose page has gone; whether the user has read it */
+      tellLate: async () => (await tell(textOf(doubt) || '您刚才提交的操作已成功', reminder(doubt))) === 'confirm',
+    }
   }
 }

@@ -4,7 +4,7 @@ import { useGMIncentiveWithdraw, useGMIncentiveWithdrawFee } from '@/core/old-ap
 import { FeeDialog } from '@/kit/amounts'
 import { askWith } from '@/kit/dialogs'
 import { keyedAmount, useKeypad } from '@/kit/forms'
-import { useSubmit } from '@/kit/submitting'
+import { inTime, useSubmit } from '@/kit/submitting'
 import { toastShort } from '@/platform/device'
 import { quietly } from '@/platform/feedback'
 import { emit, usePage } from '@/platform/pages'
@@ -40,16 +40,16 @@ export function useExtract(CUST_ID: string, accBal: string) {
     doubt: {
       subject: () => `bonus ${CUST_ID}`,
       form: (sum) => sum,
-      note: (sum) => ({ amount: sum, before: balance.value }),
+      note: async (sum) => ({ amount: sum, before: (await inTime(readBalance(CUST_ID))) ?? balance.value }),
       async read({ before }) {
         const left = await readBalance(CUST_ID)
         if (left === undefined) throw new Error('The answer names no balance')
         balance.value = left
-        return !decimal(left).eq(decimal(before))
+        return decimal(left).lt(decimal(before))
       },
       mustRead: true,
       found: amount.clear,
-      // a grant moves the balance too, so this is no proof
+      // it may have been a colleague's
       foundText: () => `激励金余额已变为${formatAmount(balance.value)}元，请在提现记录中核对，避免重复提现`,
     },
     prepare: agreesToFee,

@@ -17,8 +17,12 @@ const shortlyBefore = () => formatDate(inChina(clock.stamp() - 10 * 60_000), 'YY
 export function useLedgerSearch(custId: string) {
   const { runAsync } = Api.request.getAccountList<LedgerEntry[] | undefined>({ hideToast: true })
   /** the newest first */
-  const readEntries = async (page = 1) =>
-    (await runAsync({ custId, currentPage: String(page), pageSize: String(pageSize) })).data ?? []
+  async function readEntries(page = 1) {
+    const { data = [] } = await runAsync({ custId, currentPage: String(page), pageSize: String(pageSize) })
+    // whoever can withdraw has taken something
+    if (page === 1 && !data.length) throw new Error('The ledger has not come')
+    return data
+  }
 
   let end: Promise<string | undefined> | undefined
   return {
