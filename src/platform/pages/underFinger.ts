@@ -59,16 +59,20 @@ export function watchFinger() {
     return true
   }
 
+  function restWhatIsNew() {
+    for (const place of places) {
+      let control = controlAt(place)
+      while (control && place.known.get(control) !== stateOf(control) && rest(control)) control = controlAt(place)
+    }
+  }
+
   let isLooking = false
   let until = 0
   function look() {
     isLooking = performance.now() < until && !!page?.hasAttribute('data-top')
     if (!isLooking) return
     requestAnimationFrame(look)
-    for (const place of places) {
-      let control = controlAt(place)
-      while (control && place.known.get(control) !== stateOf(control) && rest(control)) control = controlAt(place)
-    }
+    restWhatIsNew()
   }
   const observer = new MutationObserver(() => {
     // what has changed may slide for a while
@@ -77,6 +81,8 @@ export function watchFinger() {
   })
 
   function begin({ clientX, clientY, target }: PointerEvent) {
+    // a busy phone has drawn nothing since the last tap, so nobody has looked
+    if (performance.now() < since + doubleTap) restWhatIsNew()
     observer.disconnect()
     page = (target as Element).closest('.page')
     if (!page) return
@@ -88,6 +94,10 @@ export function watchFinger() {
     observer.observe(page, { subtree: true, childList: true, attributes: true, characterData: true })
   }
   addEventListener('pointerdown', begin, { capture: true, passive: true })
+  const swallow = (event: Event) => {
+    if ((event.target as Element).closest('[data-resting]')) event.stopImmediatePropagation()
+  }
+  addEventListener('click', swallow, { capture: true })
   // it scrolls, and what moves follows the finger
   addEventListener('pointercancel', () => observer.disconnect(), { passive: true })
 }
