@@ -78,9 +78,11 @@ test('with a token, all goes through the gateway', async ({ phone, sandbox }) =>
   expect((await sandbox.log()).filter(({ path }) => /mhtReport|InfoSecret/.test(path))).toEqual([])
 })
 
-test('a tapped notification opens its merchant and channel', async ({ phone }) => {
+test('a tapped notification opens its merchant and channel, once', async ({ phone }) => {
   await phone.signIn('13800000001')
-  await phone.page.evaluate(() => window.__phone.tapNotification!({ TYPE: '19', custId: '826440358010001' }))
+  await phone.page.evaluate(() => {
+    for (let i = 0; i < 2; i++) window.__phone.tapNotification!({ TYPE: '19', custId: '826440358010001' })
+  })
   await arrive(phone, 'authentication/pages/index')
   await expect(phone.top.locator('h1')).toHaveText('支付宝认证')
   await expect(title(phone)).toHaveText('开通成功')

@@ -26,6 +26,8 @@ async function leadToSignIn(byFinger = false) {
 const isSignedOut = (failure: unknown) =>
   Services.SP_CODE.some(({ code }) => code === (failure as { resToken?: { code?: string } }).resToken?.code)
 
+const authentication = 'h5_project/authentication/pages/index'
+
 export async function openAuthenticationFromPush(custId: string, type: '1' | '2') {
   if (!StoreUtils.userStore.longToken) return leadToSignIn()
   try {
@@ -36,7 +38,9 @@ export async function openAuthenticationFromPush(custId: string, type: '1' | '2'
   }
   hasSignedIn = true
   closeViews()
-  await app.open('h5_project/authentication/pages/index', { query: { custId, type } })
+  const { route, query } = pages().at(-1)!
+  const isOpen = route === authentication && query.custId === custId && query.type === type
+  if (!isOpen) await app.open(authentication, { query: { custId, type } })
 }
 
 export async function handlePushClick({ TYPE, custId }: { TYPE?: unknown; custId?: unknown }) {
@@ -45,15 +49,13 @@ export async function handlePushClick({ TYPE, custId }: { TYPE?: unknown; custId
 }
 
 let letOpen: () => void
-/** The tap that starts the app waits until the start-up has shown its page, or that page would close the tap's. */
-const startUpEnded = new Promise<void>((resolve) => (letOpen = resolve))
+/** The last one. That which starts the app waits until the start-up has shown its page, or that would close its own. */
+let opened = new Promise<void>((resolve) => (letOpen = resolve))
 export const openTappedNotifications = () => letOpen()
 
-/** Events of the phone; only a tapped notification is acted on. */
-export async function handleNativeEvent(name: string, payload: object) {
-  if (name !== 'clickJPushMsg') return
-  await startUpEnded
-  await handlePushClick(payload)
+/** Events of the phone; only a tapped notification is acted on. One after another, for a tap may be told of twice. */
+export function handleNativeEvent(name: string, payload: object) {
+  if (name === 'clickJPushMsg') opened = opened.then(() => handlePushClick(payload)).catch(reportError)
 }
 
 export const parseNativePayload = (data: unknown): object =>

@@ -26,8 +26,8 @@ export function launch() {
   lifecycleMixin()
   retryPictures()
   uiKitConfig.accessButtonClick = accessButtonClick
-  onNativeEvent((name, data) => void handleNativeEvent(name, parseNativePayload(data)))
-  onNotificationTap((tap) => void handleNativeEvent(String(tap.event), tap))
+  onNativeEvent((name, data) => handleNativeEvent(name, parseNativePayload(data)))
+  onNotificationTap((tap) => handleNativeEvent(String(tap.event), tap))
   checkSplashAd()
   onAppEvent(EmitEvent.CONNECT_STATUS_CHANGE, keepPushIds)
 }
