@@ -20,12 +20,12 @@ async function openSettings(phone: Phone, serial = plate) {
 
 test('a plate is renamed and moved to another store, and its card follows', async ({ phone, sandbox }) => {
   await openSettings(phone)
-  await row(phone, '设备别名').getByText('前台音箱').tap()
+  await row(phone, '设备别名').getByText('前台码牌').tap()
   await phone.top.getByPlaceholder('请输入设备名称').fill('门口 100%&')
   await sandbox.fail({ path: '/equipMerc/updateEquipName', kind: '150001', msg: '名称不可用' })
   await inDialog(phone, '确认').tap()
   await expect(phone.toast).toContainText('名称不可用')
-  await expect(row(phone, '设备别名')).toContainText('前台音箱')
+  await expect(row(phone, '设备别名')).toContainText('前台码牌')
   await hurry(inDialog(phone, '确认'), sandbox, '/equipMerc/updateEquipName')
   await expect(row(phone, '设备别名')).toContainText('门口 100%&')
   expect(await sent(sandbox, 'updateEquipName')).toHaveLength(2)

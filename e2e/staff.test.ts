@@ -77,7 +77,7 @@ test('devices go with their merchant; an add whose answer is lost is found', asy
   await chooseDevices(phone, /阿芳花艺/)
   await pageButton(phone, '提交').tap()
   await go(phone, inDialog(phone, '去关联'))
-  await chooseDevices(phone, '新桥五金', /前台音箱/)
+  await chooseDevices(phone, '新桥五金', /前台码牌/)
   await expect(value(phone, '关联设备')).toHaveText('已选择 3 台')
 
   await go(phone, row(phone, '所属商户'))
@@ -85,7 +85,7 @@ test('devices go with their merchant; an add whose answer is lost is found', asy
   await tick(phone, '阿芳花艺').tap()
   await phone.back()
   await expect(value(phone, '所属商户')).toHaveText('已选择 2 家')
-  await expect(value(phone, '关联设备')).toHaveText('前台音箱')
+  await expect(value(phone, '关联设备')).toHaveText('前台码牌')
 
   // the back key closes the question, and leaves the form
   await pageButton(phone, '提交').tap()

@@ -75,14 +75,14 @@ test('a new store gets a device of its merchant, and the way ends on the store',
   await phone.back()
   await go(phone, '海边小屋店', '绑定设备')
   await expect(phone.top).toContainText('以下设备所属商户：拾光咖啡后海店')
-  await tick(phone, '前台音箱').tap()
+  await tick(phone, '前台码牌').tap()
   await answer(phone, '是否换绑')
-  await expect(tick(phone, '前台音箱')).toBeChecked()
+  await expect(tick(phone, '前台码牌')).toBeChecked()
   await go(phone, button(phone, '完成'))
   await arrive(phone, 'storeDetail')
 
   await go(phone, '绑定设备')
-  await expect(phone.top.getByRole('checkbox', { checked: true })).toHaveText([/前台音箱.*所属门店：海边小屋店/])
+  await expect(phone.top.getByRole('checkbox', { checked: true })).toHaveText([/前台码牌.*所属门店：海边小屋店/])
   expect(await sent(sandbox, 'storeLinkageOrUnLinkCode')).toHaveLength(1)
 })
 

@@ -43,7 +43,7 @@ export function devices({ merchants, stores }: Pick<Db, 'merchants' | 'stores'>)
     return own.length ? own : [{ custId }]
   })
   return counters.flatMap((at, i) => [
-    device(at, 'plate', 20260417 + i, { equipName: '前台音箱' }),
+    device(at, 'plate', 20260417 + i, { equipName: '前台码牌' }),
     device(at, 'terminal', 7300512 + i, { equipName: '收银一号机', terCode: String(80113456 + i) }),
   ])
 }

@@ -48,7 +48,7 @@ test('counts and marks follow the changes, and a device goes with its merchant',
   expect((await staff('countMerchantCode', moved)).data.codeNum).toBe(3)
 
   await staff('appUpdateStaff', { ...moved, delCustIds: [coffee], userName: '王小丽', adminPwd: '' })
-  const detail = { busName: '阿芳花艺', codeNum: 1, codeName: '前台音箱' }
+  const detail = { busName: '阿芳花艺', codeNum: 1, codeName: '前台码牌' }
   expect((await staff('staffAppDetail', { userId: 'U1004' })).data).toMatchObject(detail)
   expect((await staff('countMerchantCode', { userId: 'U1004', addCustIds: [coffee] })).data.codeNum).toBe(1)
 })
