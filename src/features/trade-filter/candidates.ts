@@ -32,7 +32,7 @@ interface Desk {
 export type DeskCandidate = Candidate & Pick<Desk, 'startTime' | 'printerId'>
 export const asDesk = ({ cashId, cashName, merchantName = '', storeName, ...shift }: Desk): DeskCandidate => ({
   id: cashId,
-  name: cashName,
+  name: cashName || cashId,
   startTime: shift.startTime,
   printerId: shift.printerId,
   lines: [
