@@ -26,16 +26,19 @@ test.each([
   hours(after - before)
   expect(renew).toHaveBeenCalledOnce()
 
-  // by a clock that is fast, they are of yesterday as soon as they come
+  // asked for before the day was over, and here after it
+  isOf(toValidDate('2026-03-15'))
+  expect(renew).toHaveBeenCalledTimes(2)
+  // so are the next: the phone's clock is fast
   isOf(toValidDate('2026-03-15'))
   hours(1)
-  expect(renew).toHaveBeenCalledOnce()
+  expect(renew).toHaveBeenCalledTimes(2)
 
   // the next day, on a page that nobody sees meanwhile
   isOf()
   hide(topPage())
   hours(30)
-  expect(renew).toHaveBeenCalledOnce()
-  show(topPage())
   expect(renew).toHaveBeenCalledTimes(2)
+  show(topPage())
+  expect(renew).toHaveBeenCalledTimes(3)
 })

@@ -8,6 +8,7 @@ import { onHide, onShow, onUnload } from '@/platform/pages'
  */
 export function useDay(renew: () => unknown) {
   let end = Infinity
+  let isLate = false
   let watching: ReturnType<typeof setInterval>
   function check() {
     if (+clock.now() < end) return
@@ -22,8 +23,11 @@ export function useDay(renew: () => unknown) {
   onHide(stop)
   onUnload(stop)
   return (begin = dayStart(clock.now())) => {
+    const wasLate = isLate
     end = +addDays(begin, 1)
-    // over as soon as they come: the phone's clock is wrong, and tells nothing of their day
-    if (+clock.now() >= end) end = Infinity
+    isLate = +clock.now() >= end
+    // over as soon as they come, and again: the phone's clock is wrong, and tells nothing of their day
+    if (isLate && wasLate) end = Infinity
+    check()
   }
 }
