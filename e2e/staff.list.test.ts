@@ -1,5 +1,5 @@
 import { expect, test } from './app'
-import { card, go, inDialog, pageButton, row, search } from './steps'
+import { answer, card, dialogsGone, go, inDialog, pageButton, row, search } from './steps'
 import { beginClerk, chief, chooseDevices, edit, openList, shownPassword } from './steps/staff'
 
 test('after an edit the list keeps its place and its clerks; after an add it shows the new one', async ({ phone }) => {
@@ -18,7 +18,7 @@ test('after an edit the list keeps its place and its clerks; after an add it sho
   await expect(card(phone, '周知夏')).toBeInViewport()
 })
 
-test('a new password stays in sight until the clipboard has it', async ({ phone }) => {
+test('a new password stays in sight until the clipboard has it', async ({ phone, sandbox }) => {
   const { top, page } = phone
   await page.evaluate(() => {
     document.execCommand = () => false
@@ -27,7 +27,13 @@ test('a new password stays in sight until the clipboard has it', async ({ phone 
   await openList(phone, chief)
   await pageButton(phone, '店员列表(150个)').tap()
   await pageButton(phone, '点击加载更多').tap()
-  await top.locator('.clerk', { hasText: '13800016349' }).getByRole('button', { name: '重置密码' }).tap()
+  const reset = top.locator('.clerk', { hasText: '13800016349' }).getByRole('button', { name: '重置密码' })
+  await sandbox.fail({ path: '/merchantStaff/resetStaffPassword', kind: 'empty' })
+  await reset.tap()
+  await inDialog(phone, '确认').tap()
+  await answer(phone, '请再次重置以获取新密码')
+  await dialogsGone(phone)
+  await reset.tap()
   await inDialog(phone, '确认').tap()
   await inDialog(phone, '复制账户密码').tap()
   await expect(inDialog(phone, '完成')).toBeVisible()

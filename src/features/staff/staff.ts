@@ -31,3 +31,13 @@ export type Mode = 'edit' | 'look'
 export const staffChanged = 'staffChanged'
 
 export const passwordNote = '注：员工登录后可自行在我的-设置页修改相关密码'
+
+export interface NewPassword {
+  loginName?: string
+  userPassword: string
+}
+/** What a write must tell: without the password nobody can sign in, and the write counts as one without an answer. */
+export function newPassword({ data }: { data?: NewPassword }) {
+  if (data?.userPassword) return data
+  throw new Error('The answer names no password')
+}

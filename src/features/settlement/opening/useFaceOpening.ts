@@ -43,7 +43,7 @@ export function useFaceOpening() {
     }
     const { data } = await askFacePage({ custId, channel: '3', resultType: '1', returnUrl: settings.faceAuthReturnUrl })
     termNo = data?.termId ?? ''
-    return !!data?.resultUrl && !page.gone && !!(await checkFace(data.resultUrl, '人脸识别'))
+    return !page.gone && !!(await checkFace(data?.resultUrl ?? '', '人脸识别'))
   }
 
   const { runAsync: faceOpenD0 } = Api.request.faceOpenD0<Opening | undefined>()

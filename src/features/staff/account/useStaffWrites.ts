@@ -5,7 +5,7 @@ import { showToast } from '@/platform/feedback'
 import { emit, usePage } from '@/platform/pages'
 import { levels } from '../levels'
 import NewPasswordDialog from '../NewPasswordDialog.vue'
-import { passwordNote, staffChanged, type StaffRow } from '../staff'
+import { newPassword, passwordNote, staffChanged, type NewPassword, type StaffRow } from '../staff'
 import { checkRecord, formProblem, hasDevices, saveRecord, type StaffForm } from './staffForm'
 import type { Choosers } from './useChoosers'
 
@@ -17,7 +17,7 @@ export function useStaffWrites(form: StaffForm, { countStaffCodes, openDevices }
   const page = usePage()
   const { word } = levels[form.level]
   const { runAsync: checkCodes } = Api.request.useReqcheckCustCode<{ popup?: string } | undefined>()
-  const { runAsync: save } = Api.request.useReqAppSaveStaff<{ loginName: string; userPassword: string }>()
+  const { runAsync: save } = Api.request.useReqAppSaveStaff<NewPassword | undefined>()
   const { runAsync: update } = Api.request.useReqAppUpdateStaff()
   const { runAsync: remove } = Api.request.useReqDeleteStaff()
   const { runAsync: search } = Api.request.useReqStaffList<StaffRow[] | undefined>()
@@ -52,7 +52,7 @@ export function useStaffWrites(form: StaffForm, { countStaffCodes, openDevices }
   const ending = { changed, leave: () => page.back(), unknown: noResult }
   const toasting = { done: ({ msg }: { msg: string }) => showToast({ title: msg, duration: 1000 }), wait: 1000 }
 
-  const adding = useSubmit(() => save(saveRecord(form)), {
+  const adding = useSubmit(() => save(saveRecord(form)).then(newPassword), {
     ...saving,
     ...ending,
     doubt: {
@@ -65,8 +65,8 @@ export function useStaffWrites(form: StaffForm, { countStaffCodes, openDevices }
         `员工“${userName}”已添加，账号：${loginName}\n请在员工列表中重置密码，获取登录密码`,
       found: ({ userName }) => userName === form.userName.trim() && page.back(),
     },
-    async done({ data }) {
-      const content = `账号：${data.loginName}\n默认密码：${data.userPassword}`
+    async done({ loginName = form.loginName, userPassword }) {
+      const content = `账号：${loginName}\n默认密码：${userPassword}`
       const isCopied = await askWith<boolean>(NewPasswordDialog, {
         title: '添加成功',
         content,

@@ -4,16 +4,16 @@ import { useSubmit } from '@/kit/submitting'
 import { usePage } from '@/platform/pages'
 import { levelOf, levels } from '../levels'
 import NewPasswordDialog from '../NewPasswordDialog.vue'
-import { passwordNote, type Mode, type StaffRow } from '../staff'
+import { newPassword, passwordNote, type Mode, type NewPassword, type StaffRow } from '../staff'
 
 /** What the buttons of an account do, in the list and in the search. */
 export function useStaffActions() {
   const page = usePage()
-  const { runAsync } = Api.request.useReqResetStaffPassword<{ userPassword: string }>()
+  const { runAsync } = Api.request.useReqResetStaffPassword<NewPassword | undefined>()
 
-  const { submit: resetPassword } = useSubmit(({ userId }: StaffRow) => runAsync({ userId }), {
+  const { submit: resetPassword } = useSubmit(({ userId }: StaffRow) => runAsync({ userId }).then(newPassword), {
     ask: { title: '重置登录密码', content: '确认重置密码？重置后，将生成新的随机登录密码', note: passwordNote },
-    done: ({ data: { userPassword } }, { loginName = '' }) =>
+    done: ({ userPassword }, { loginName = '' }) =>
       askWith(NewPasswordDialog, {
         content: `已重置密码:${userPassword}`,
         copyButton: '复制账户密码',
