@@ -53,9 +53,9 @@ watch(
   (tree) => tree && saveMenus(tree),
   { flush: 'sync' },
 )
-const posParams = Api.request.subLists<PosParam[]>({
+const posParams = Api.request.subLists<PosParam[] | undefined>({
   ...quiet,
-  onSuccess: ({ data }) => (StoreUtils.posSublistsStore.responseData.value = data),
+  onSuccess: ({ data }) => data && (StoreUtils.posSublistsStore.responseData.value = data),
 })
 
 /** The user's menus, for `<LoadState>`. The last ones stay while new ones are on their way, and if none come. */

@@ -23,8 +23,8 @@ afterEach(() => {
 const at = (time: string) => clock.set(toValidDate(`2026-03-${time}`))
 const scope = ref<Scope>({ kind: 'merchant', ids: [], title: '' })
 async function open() {
-  backend.sums.mockResolvedValue({ data: {} })
-  backend.trends.mockResolvedValue({ data: {} })
+  backend.sums.mockResolvedValue({})
+  backend.trends.mockResolvedValue({})
   const report = useReport(scope)
   const settled = () => vi.waitUntil(() => !report.read.loading)
   await settled()

@@ -10,8 +10,8 @@ import { reportOf, type SumsAnswer, type TrendsAnswer } from './report'
 
 /** The report of a scope. Each tab shows the period of the business day, until the user picks another there. */
 export function useReport(scope: Ref<Scope>) {
-  const sums = Api.request.getMercReportSum<SumsAnswer>()
-  const trends = Api.request.getMercTradeReport<TrendsAnswer>()
+  const sums = Api.request.getMercReportSum<SumsAnswer | undefined>()
+  const trends = Api.request.getMercTradeReport<TrendsAnswer | undefined>()
   const findToday = useToday(scope)
 
   const type = ref<ReportPeriodType>(0)
@@ -27,8 +27,11 @@ export function useReport(scope: Ref<Scope>) {
     if (!when) return
     asked.value = when.dateStart
     const query = reportQuery(whose, when)
-    const [{ data: summed = {} }, { data }] = await Promise.all([sums.runAsync(query), trends.runAsync(query)])
-    return data && { ...reportOf(summed, data, when.type, whose.kind === 'store'), dateStart: when.dateStart }
+    const [{ data: summed = {} }, { data: trend = {} }] = await Promise.all([
+      sums.runAsync(query),
+      trends.runAsync(query),
+    ])
+    return { ...reportOf(summed, trend, when.type, whose.kind === 'store'), dateStart: when.dateStart }
   })
 
   function changeDate(chosen: Period) {

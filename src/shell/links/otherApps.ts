@@ -22,9 +22,12 @@ export const otherApps: Record<string, string> = {
  * True: it was tried.
  */
 export async function openOtherApp(url: string, page: { isOnTop: boolean }) {
-  const codes = Api.request.useReqMulSystemCode<{ APP_OPEN_APP_NAME?: object }>({ hideLoading: true, hideToast: true })
+  const codes = Api.request.useReqMulSystemCode<{ APP_OPEN_APP_NAME?: object } | undefined>({
+    hideLoading: true,
+    hideToast: true,
+  })
   const allowed = await codes.runAsync({ keys: ['APP_OPEN_APP_NAME'] }).then(
-    ({ data }) => Object.keys(data.APP_OPEN_APP_NAME ?? {}),
+    ({ data }) => Object.keys(data?.APP_OPEN_APP_NAME ?? {}),
     () => [],
   )
   if (!page.isOnTop || !allowed.some((beginning) => url.startsWith(beginning))) return

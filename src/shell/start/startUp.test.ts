@@ -9,7 +9,7 @@ import { deviceUtils, type OldNativeCache } from '@/platform/device'
 import { storage } from '@/platform/storage'
 import { system } from '@/platform/system'
 import { findConsent } from './consent'
-import { autoSignIn } from './startUp'
+import { autoSignIn, startUpServices } from './startUp'
 
 beforeEach(() => {
   localStorage.clear()
@@ -77,4 +77,15 @@ test.each<[string, object, number, string]>([
   const runAsync = () => ('resToken' in answer ? Promise.reject(answer) : Promise.resolve({ data: answer }))
   vi.spyOn(Api.request, 'useReqAutoLogin').mockReturnValue({ runAsync } as never)
   expect(await autoSignIn(false)).toBe(next)
+})
+
+test('an answer without a dictionary leaves the last one', async () => {
+  const { multiSubListsStore } = StoreUtils
+  const last = { ACCOUNT_TYPE: { 1: { code: '1', text: '对公' } } }
+  multiSubListsStore.responseData = { value: last }
+  const runAsync = vi.fn(async () => ({ code: '000000' }))
+  vi.spyOn(Api.request, 'useReqMulSystemCode').mockReturnValue({ runAsync } as never)
+  await startUpServices()
+  expect(runAsync).toHaveBeenCalledOnce()
+  expect(multiSubListsStore.responseData.value).toEqual(last)
 })

@@ -7,7 +7,7 @@ import { initLocation } from '@/platform/location'
 import { app, attempt, type RoutePath } from '@/platform/pages'
 import { initJPush } from '@/platform/push'
 
-/** Starts the phone's services and loads the dictionary; when that fails, the last one stays. */
+/** Starts the phone's services and loads the dictionary; when none comes, the last one stays. */
 export async function startUpServices() {
   const { baseStore, multiSubListsStore } = StoreUtils
   const services = [initialFaceSDK, initialFaceSDKJY, initJPush, initLocation, analytics.init, baseStore.initEmptyImage]
@@ -15,9 +15,9 @@ export async function startUpServices() {
   for (const start of services) attempt(start)
 
   try {
-    const { runAsync } = Api.request.useReqMulSystemCode<typeof multiSubListsStore.responseData.value>()
+    const { runAsync } = Api.request.useReqMulSystemCode<typeof multiSubListsStore.responseData.value | undefined>()
     const { data } = await runAsync({ keys: multiSubListsStore.requestKeys })
-    multiSubListsStore.responseData = { value: data }
+    if (data) multiSubListsStore.responseData = { value: data }
   } catch (failure) {
     console.error('读取系统配置时发生错误:', failure)
   }

@@ -27,7 +27,7 @@ interface Account {
 export function useWithdrawal(custId: string) {
   const page = usePage()
   const { runAsync: readAccount } = Api.request.getWithdrawDetail<Account | undefined>()
-  const account = useRecord(async () => (await readAccount({ custId })).data ?? {})
+  const account = useRecord(async () => (await readAccount({ custId })).data)
   const balance = () => decimal(account.data?.cashAcBal)
 
   const amount = useKeypad(keyedAmount)

@@ -2,6 +2,7 @@ import { Api } from '@/core/api'
 import { useGMReceiptReprint } from '@/core/old-api'
 import { StoreUtils, useUserStore } from '@/core/stores'
 import { ask } from '@/kit/dialogs'
+import { tryLater } from '@/kit/reading'
 import { useSubmit } from '@/kit/submitting'
 import { toast } from '@/platform/feedback'
 import { usePage } from '@/platform/pages'
@@ -52,8 +53,8 @@ export function refundShortage({ remainRefundAmt, remainRefundAmtMonth, refundab
 export function detailActions(record: () => OrderRecord) {
   const page = usePage()
   const { getIsSetPassWord, getBalanceQuery, getAmountEstimate } = Api.request
-  const { runAsync: askPassword } = getIsSetPassWord<{ isSet?: string }>()
-  const { runAsync: askFunds } = getBalanceQuery<RefundFunds>()
+  const { runAsync: askPassword } = getIsSetPassWord<{ isSet?: string } | undefined>()
+  const { runAsync: askFunds } = getBalanceQuery<RefundFunds | undefined>()
   const { runAsync: estimate } = getAmountEstimate()
   const { runAsync: print } = useGMReceiptReprint()
 
@@ -67,8 +68,12 @@ export function detailActions(record: () => OrderRecord) {
       return
     }
     // what the reserve fund has paid comes out of it
-    const content = order.orderStatus === 'e' ? '' : refundShortage((await askFunds({ custId })).data)
-    if (content) return ask({ title, content, showCancel: false })
+    if (order.orderStatus !== 'e') {
+      const { data: funds } = await askFunds({ custId })
+      if (!funds) return toast(tryLater)
+      const content = refundShortage(funds)
+      if (content) return ask({ title, content, showCancel: false })
+    }
     await estimate({ custId, orderNo: order.ORDER_NO })
     // not in the query, which the analytics record
     return page.open('v2/pages/workbenches/tran/refundActionPage/refundActionPage', { args: order })
