@@ -134,7 +134,7 @@ test('a wording holds at once, a dialect when the page is pulled down', async ({
   await expect(voice(phone, '粤语')).toContainText('正在使用')
 })
 
-test('a box is put on the Wi-Fi, at the second go by its own access point', async ({ phone }) => {
+test('a box is put on the Wi-Fi, at the second go by its own access point', async ({ phone, sandbox }) => {
   const { top, page } = phone
   const password = 'a&b=c #密码1'
   await phone.signIn('13800000001')
@@ -153,6 +153,12 @@ test('a box is put on the Wi-Fi, at the second go by its own access point', asyn
   await expect(phone.toast).toHaveText('WiFi名称不能为空')
   await top.getByLabel('名称').fill('店里 2.4G')
   await top.getByLabel('密码').fill(password)
+  // a box that joins may close its access point before it answers
+  await sandbox.fail({ path: '/linkweb', kind: 'lost' })
+  await button(phone, '完成').tap()
+  await expect(top).toContainText('音箱可能已联网')
+  await go(phone, button(phone, '重新设置'))
+
   const asked = page.waitForRequest(/linkweb/)
   await button(phone, '完成').tap()
   const { searchParams } = new URL((await asked).url())
@@ -161,6 +167,11 @@ test('a box is put on the Wi-Fi, at the second go by its own access point', asyn
   expect(await page.evaluate(() => JSON.stringify(window.__pages.pages()))).not.toMatch(/密码1|%E5%AF%86/)
   await go(phone, button(phone, '完成'))
   await expect(top).toHaveAttribute('data-route', 'v2/pages/workbenches/workbenchIndex')
+
+  // as in a browser
+  await page.evaluate(() => void delete window.nativeShell!.plugins['qv-speakerBoxLink'])
+  await go(phone, top.getByText('音箱配网', { exact: true }))
+  await expect(top).toContainText('请在手机App中为音箱设置Wi-Fi')
 })
 
 test('on Android the networks around are offered, once the place may be read', async ({ phone }) => {

@@ -5,11 +5,11 @@ const nativeMethod = () => nativePlugin('qv-nativeMethod')
 /** The part of the bridge for fingerprint and face. */
 export const biometricUtils = {
   /** "0" fingerprint, anything else face */
-  getBiometricType: () => nativeMethod()?.getBiometricType() ?? '0',
-  hasSystemPermission: () => nativeMethod()?.hasSystemPermission() ?? false,
-  isUsableTypeSuccess: () => nativeMethod()?.isUsableTypeSuccess() ?? false,
+  getBiometricType: async () => (await nativeMethod()?.getBiometricType()) ?? '0',
+  hasSystemPermission: async () => (await nativeMethod()?.hasSystemPermission()) ?? false,
+  isUsableTypeSuccess: async () => (await nativeMethod()?.isUsableTypeSuccess()) ?? false,
   /** Android: may the switch of the settings be changed now? */
-  beginBiometricBefore: () => nativeMethod()?.beginBiometricBefore() ?? false,
+  beginBiometricBefore: async () => (await nativeMethod()?.beginBiometricBefore()) ?? false,
 
   /** `action` "open": the account may now sign in so */
   switchBiometric(o: Answers & { fingerLoginInfo: { CUST_LOGIN: string } }) {

@@ -26,9 +26,9 @@ test('a phone without plugins', async () => {
     'module is not found',
   ])
   expect(await heard((o) => deviceUtils.getUserOldCacheData(o))).toEqual(['fail', {}])
-  expect(deviceUtils.getIPaddress()).toBe('')
-  expect(deviceUtils.getBiometricType()).toBe('0')
-  expect(deviceUtils.isUsableTypeSuccess()).toBe(false)
+  expect(await deviceUtils.getIPaddress()).toBe('')
+  expect(await deviceUtils.getBiometricType()).toBe('0')
+  expect(await deviceUtils.isUsableTypeSuccess()).toBe(false)
 })
 
 test.each([

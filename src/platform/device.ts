@@ -63,7 +63,7 @@ export const deviceUtils = {
 
   getAppVersion: () => system.appVersion,
   getAppVersionCode: () => system.appVersionCode,
-  getIPaddress: () => nativeMethod()?.getIpv4Address() ?? '',
+  getIPaddress: async () => (await nativeMethod()?.getIpv4Address()) ?? '',
   navigateBack: () => app.back(),
   exitApp,
 
@@ -84,8 +84,8 @@ export const deviceUtils = {
   gotoSystemSetting: () => void (isIos() && nativeMethod()?.gotoSystemSetting()),
   /** "true": the screen can be neither filmed nor photographed */
   disableRecording: (disable: string) => nativeMethod()?.disableRecording({ disable }),
-  qv_sm2encryptWithParamDic: (o: { text: string; key: string }) =>
-    nativePlugin('qv-encrypt')?.qv_sm2encryptWithParamDic(o) ?? '',
+  qv_sm2encryptWithParamDic: async (o: { text: string; key: string }) =>
+    (await nativePlugin('qv-encrypt')?.qv_sm2encryptWithParamDic(o)) ?? '',
 
   nativeModuleMsg: onNotificationTap,
 }

@@ -15,12 +15,12 @@ export async function requestAndroidPermissions(names: string[]): Promise<Permis
   return statusOfAnswer(await system.requestPermissions(names))
 }
 
-const status = (name: string) => nativePlugin('system')?.permission(name) ?? -1
+const status = async (name: string) => (await nativePlugin('system')?.permission(name)) ?? -1
 
 /** "location", "camera", "photoLibrary" or "push"; asks the user nothing */
-export const iosPermissionStatus = (kind: string): PermissionStatus => status(kind)
-export const hasAndroidPermission = (name: string) => status(name) === 1
-export const areNotificationsEnabled = () => status('push') === 1
+export const iosPermissionStatus = (kind: string): Promise<PermissionStatus> => status(kind)
+export const hasAndroidPermission = async (name: string) => (await status(name)) === 1
+export const areNotificationsEnabled = async () => (await status('push')) === 1
 
 export const openAppSettings = () => void nativePlugin('system')?.openSettings()
 export const openNotificationSettings = () => void nativePlugin('system')?.openNotificationSettings()

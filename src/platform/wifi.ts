@@ -1,5 +1,5 @@
 import { toast } from './feedback'
-import type { Wifi } from './native/contract'
+import type { BoxAnswer, Wifi } from './native/contract'
 import { answerTo, missing, nativePlugin, type Answers } from './native/plugins'
 import { requestAndroidPermissions } from './permissions'
 import { isAndroid } from './system'
@@ -33,6 +33,15 @@ const networks =
 
 /** The Wi-Fi part of the bridge: for sound boxes that are to join the shop's network. */
 export const wifiUtils = {
+  /** a browser reaches no sound box */
+  canReachSpeakBox: () => !!wifi(),
+  /** Asks a sound box by its own access point; undefined: nothing has come back. */
+  askSpeakBox: (url: string) =>
+    new Promise<BoxAnswer | undefined>((resolve) => {
+      const plugin = wifi()
+      if (plugin) plugin.askSpeakerBox({ url }, answerTo({ success: resolve, fail: () => resolve(undefined) }))
+      else resolve(undefined)
+    }),
   getSSID: networks<string>('getSSID', 'ssid'),
   getWifiList: networks<Wifi[]>('getWifiList', 'wifiList'),
   connectSpeakBoxActionWithCongfig(o: Answers<void, void> & { wifiName: string; pwd: string }) {

@@ -13,8 +13,8 @@ import type { GmAnswer, GmCallOptions, GmParams } from './types'
 /** The log-in on a PC has a gateway of its own. */
 const addressOf = (path: string) => (path.endsWith('.gmtmr') ? settings.pcApi : settings.oldApi) + path
 
-function send(path: string, params: GmParams, method: GmCallOptions['method']) {
-  const body = new URLSearchParams(gmBuildBody(params, path))
+async function send(path: string, params: GmParams, method: GmCallOptions['method']) {
+  const body = new URLSearchParams(await gmBuildBody(params, path))
   if (method !== 'POST') return http.get(`${addressOf(path)}?${body}`)
   return http.post(`${addressOf(path)}?traceId=${makeTraceId()}`, { body })
 }

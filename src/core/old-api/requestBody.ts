@@ -26,7 +26,7 @@ function withCommonParams(params: GmParams): GmParams {
     MOBSYSVERSION: `${system.osName} ${system.osVersion}`,
     CURRENT_VERSION: system.appVersionCode,
     IMEI: params.IMEI || deviceId(),
-    TERMCODE: deviceUtils.getIPaddress(),
+    TERMCODE: '',
     CHANNELTYPE: isIos() ? 'IOSAPP' : 'ARDAPP',
     SYSCOD: '3001',
     TXNDAT: formatDate(now, 'YYYY-MM-DD'),
@@ -74,16 +74,18 @@ export function signingText(params: GmParams) {
     .join('&')
 }
 
-export function generalSecretText(path: string, params: GmParams) {
+/** What belongs to the user is read before the phone is asked for anything: he may sign out meanwhile. */
+export async function generalSecretText(path: string, params: GmParams) {
   const common = withCommonParams(encryptPasswordFields(params))
-  const text = signingText(path === '/631023.gm' ? withPlatform(common) : common)
+  const all = path === '/631023.gm' ? withPlatform(common) : common
+  const text = signingText({ ...all, TERMCODE: await deviceUtils.getIPaddress() })
   const sign = sm3(toBytes(text + KeyConstants.OLD_SIGN_TEXT)).toUpperCase()
-  const { dataEnc, randomKey } = encryptOldRequest(`${text}&sign=${sign}`)
+  const { dataEnc, randomKey } = await encryptOldRequest(`${text}&sign=${sign}`)
   return { sText: dataEnc, encryKey: randomKey }
 }
 
-export const gmBuildBody = (params: GmParams, path: string) => ({
-  ...generalSecretText(path, params),
+export const gmBuildBody = async (params: GmParams, path: string) => ({
+  ...(await generalSecretText(path, params)),
   KEY_FLAG: '1',
   CURRENT_VERSIONNUMBER: system.appVersionCode,
 })

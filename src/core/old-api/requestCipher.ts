@@ -25,20 +25,21 @@ function derInteger(hex: string) {
 export const packSm2Der = (x: string, y: string, c2: string, c3: string) =>
   derElement('30', derInteger(x) + derInteger(y) + derElement('04', c3) + derElement('04', c2))
 
-function sm2Encrypt(text: string, key: string) {
-  const native = isIos() && deviceUtils.qv_sm2encryptWithParamDic({ text, key })
+async function sm2Encrypt(text: string, key: string) {
+  const native = isIos() && (await deviceUtils.qv_sm2encryptWithParamDic({ text, key }))
   if (native) return native
   const [, x, y, c3, c2] = /^04(.{64})(.{64})(.{64})(.*)$/.exec(EncryptionUtils.sm2.encrypt(text, key))!
   return packSm2Der(x!, y!, c2!, c3!)
 }
 
 /** Each request has a random key of its own, which goes with it under the server's key. */
-export function encryptOldRequest(signedText: string) {
+export async function encryptOldRequest(signedText: string) {
   const random = bytesToHex(randomBytes16())
   const key = random.slice(0, 30) + KeyConstants.TYPE_APP_0
   const data = EncryptionUtils.sm4.cbcEncrypt(signedText, key, KeyConstants.HBVO_4_IV)
+  const randomKey = await sm2Encrypt(random, `04${descramble(KeyConstants.HBVO_5)}`)
   return {
-    randomKey: hexBase64UrlEncode(sm2Encrypt(random, `04${descramble(KeyConstants.HBVO_5)}`).toUpperCase()),
+    randomKey: hexBase64UrlEncode(randomKey.toUpperCase()),
     dataEnc: hexBase64UrlEncode(data.toUpperCase()),
   }
 }

@@ -15,11 +15,11 @@ const row = (label: string, isGranted: boolean, tap = openAppSettings): Info => 
   tap,
 })
 
-const androidRows = () => [
-  row('访问相机权限', hasAndroidPermission('android.permission.CAMERA')),
-  row('访问存储权限', hasAndroidPermission('android.permission.WRITE_EXTERNAL_STORAGE')),
-  row('访问位置信息权限', hasAndroidPermission('android.permission.ACCESS_FINE_LOCATION')),
-  row('访问通知权限', areNotificationsEnabled(), openNotificationSettings),
+const androidRows = async () => [
+  row('访问相机权限', await hasAndroidPermission('android.permission.CAMERA')),
+  row('访问存储权限', await hasAndroidPermission('android.permission.WRITE_EXTERNAL_STORAGE')),
+  row('访问位置信息权限', await hasAndroidPermission('android.permission.ACCESS_FINE_LOCATION')),
+  row('访问通知权限', await areNotificationsEnabled(), openNotificationSettings),
 ]
 
 const iosLabels = {
@@ -29,11 +29,13 @@ const iosLabels = {
   push: '访问通知权限',
 }
 /** What was never asked for is not in an iPhone's settings either. */
-const iosRows = () =>
-  Object.entries(iosLabels).flatMap(([kind, label]) => {
-    const status = iosPermissionStatus(kind)
+async function iosRows() {
+  const rows = Object.entries(iosLabels).map(async ([kind, label]) => {
+    const status = await iosPermissionStatus(kind)
     return status === -1 ? [] : [row(label, status === 1)]
   })
+  return (await Promise.all(rows)).flat()
+}
 
 /** As they are at this moment. */
-export const permissionRows = () => (isAndroid() ? androidRows() : isIos() ? iosRows() : [])
+export const permissionRows = async () => (isAndroid() ? androidRows() : isIos() ? iosRows() : [])

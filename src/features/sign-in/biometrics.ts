@@ -2,9 +2,9 @@ import { StoreUtils } from '@/core/stores'
 import { deviceUtils } from '@/platform/device'
 
 /** On a phone that has either a finger or a face to offer. It is asked once for each account. */
-export function biometricName() {
+export async function biometricName() {
   const { fingerFaceStore } = StoreUtils
-  if (!fingerFaceStore.biometricType) fingerFaceStore.setBiometricType(deviceUtils.getBiometricType())
+  if (!fingerFaceStore.biometricType) fingerFaceStore.setBiometricType(await deviceUtils.getBiometricType())
   return fingerFaceStore.biometricType === '0' ? '指纹登录' : '人脸登录'
 }
 

@@ -39,6 +39,7 @@ export interface Plugins {
     /** at once, or not at all: a moment later the user may be keying in an amount */
     showInterstitial(adpid: string): void
   }
+  /** the only method that must answer at once */
   webView: { create(request: WebViewRequest): WebView }
 
   // the acquirer's plugins, and the push service's
@@ -47,11 +48,11 @@ export interface Plugins {
   'qv-imageUtils': { imageCompressWithBase64(picture: string, answer: Answer<{ imageBase64: string }>): void }
   'qv-speakerBoxLink': WifiPlugin
   /** iOS: SM2 in the order C1C3C2, DER-encoded, as hex text */
-  'qv-encrypt': { qv_sm2encryptWithParamDic(o: { text: string; key: string }): string }
+  'qv-encrypt': { qv_sm2encryptWithParamDic(o: { text: string; key: string }): Soon<string> }
   'qv-facevertify': FacePlugin
   'qv-facevertifyJY': FacePlugin
   'qv-location': LocationPlugin
-  'qv-wx': { jumpToApplets(request: MiniProgram): NativeCallResult | Promise<NativeCallResult> }
+  'qv-wx': { jumpToApplets(request: MiniProgram): Soon<NativeCallResult> }
   'JG-JPush': PushPlugin
 }
 
@@ -65,19 +66,21 @@ export interface NativeCallResult {
 }
 /** Called once; a success brings the `Fields`. */
 export type Answer<Fields = object> = (result: NativeCallResult & Partial<Fields>) => void
+/** A method that hands back a value may do so at once or later: an iPhone's bridge knows no other way than a promise. */
+export type Soon<T> = T | Promise<T>
 type Listen<T = unknown> = (heard: (event: T) => void) => void
 
 export interface SystemPlugin {
   /** Asks the user nothing. `name`: Android's own, or iOS's "location", "camera", "photoLibrary"; on both "push". */
-  permission(name: string): PermissionStatus
+  permission(name: string): Soon<PermissionStatus>
   /** Android */
-  requestPermissions(names: string[]): Promise<AndroidAnswer>
+  requestPermissions(names: string[]): Soon<AndroidAnswer>
   /** the app's page in the phone's settings */
   openSettings(): void
   /** Android */
   openNotificationSettings(): void
   /** Hands an address to whatever app shows it; false: there is none. */
-  openUrl(url: string): Promise<boolean>
+  openUrl(url: string): Soon<boolean>
   /** Android */
   quit(): void
   /** whether the advert may show at the next start */
@@ -120,7 +123,7 @@ export interface NativeMethodPlugin {
   quit(): void
   /** iOS */
   gotoSystemSetting(): void
-  getIpv4Address(): string
+  getIpv4Address(): Soon<string>
   /** answers with nothing when there was no older version */
   getUserOldCacheData(answer: (cache?: OldNativeCache) => void): void
   checkPermission(info: PermissionInfo, answer: Answer): void
@@ -130,10 +133,10 @@ export interface NativeMethodPlugin {
   openAli(o: { aliUrl: string }): void
 
   /** "0" fingerprint, anything else face */
-  getBiometricType(): string
-  hasSystemPermission(): boolean
-  isUsableTypeSuccess(): boolean
-  beginBiometricBefore(): boolean
+  getBiometricType(): Soon<string>
+  hasSystemPermission(): Soon<boolean>
+  isUsableTypeSuccess(): Soon<boolean>
+  beginBiometricBefore(): Soon<boolean>
   switchBiometric(account: { CUST_LOGIN: string }, answer: Answer<{ action: 'open' }>): void
   /** A failure has an `action` too: "login" a failed attempt, "change" it must be set up again, "error" give up. */
   verifyBiometric(answer: Answer<{ action: 'login' | 'change' | 'error' }>): void
@@ -188,6 +191,16 @@ export interface WifiPlugin {
   getWifiList(o: object, answer: Answer<{ wifiList: Wifi[] }>): void
   /** makes a sound box join the network */
   connectActionWithCongfig(network: { wifiName: string; wifiPwd: string }, answer: Answer): void
+  /**
+   * Sends a GET to a sound box whose access point the phone has joined, over that Wi-Fi although it has no internet, and
+   * hands back whatever the box answers. The box speaks plain http, which no browser lets a page of https ask.
+   */
+  askSpeakerBox(request: { url: string }, answer: Answer<BoxAnswer>): void
+}
+export interface BoxAnswer {
+  /** the http status */
+  status: number
+  body: string
 }
 export interface Wifi {
   ssid: string
@@ -239,7 +252,7 @@ export interface PushPlugin {
   addCustomMessageListener: Listen
   addInMessageListener: Listen
   addLocalNotificationListener: Listen
-  /** a tapped notification: `{ event: 'clickJPushMsg', TYPE, custId, … }` */
+  /** A tapped notification: `{ event: 'clickJPushMsg', TYPE, custId, … }`. The tap that starts the app waits for this. */
   clickJPushMsg: Listen<Record<string, unknown>>
 }
 export interface PushIds {

@@ -1,4 +1,5 @@
 import { sm2 } from 'sm-crypto-v2'
+import { http } from '../http'
 import { leaveByBrowser, showInBrowser, webAddress } from '../links'
 import type { FacePlugin, Plugins } from '../native/contract'
 import { present } from '../native/host'
@@ -51,10 +52,10 @@ function position() {
   }
 }
 
-/** Album, web view and compression are left to the browser. */
+/** Album, web view and compression are left to the browser. What can answer by a promise does so, as on an iPhone. */
 export const simulated: Partial<Plugins> = {
   system: {
-    permission,
+    permission: async (name) => permission(name),
     requestPermissions,
     openSettings,
     openNotificationSettings: openSettings,
@@ -79,15 +80,15 @@ export const simulated: Partial<Plugins> = {
     quit: closeInBrowser,
     wxScheme: ({ wxScheme }) => void openUrl(wxScheme),
     openAli: ({ aliUrl }) => void openUrl(aliUrl),
-    getIpv4Address: () => '192.168.1.23',
+    getIpv4Address: async () => '192.168.1.23',
     getUserOldCacheData: (answer) => answer(phone.oldCache),
     checkPermission: (info, answer) => void checkPermission(info).then(answer),
     gotoSystemSetting: openSettings,
     disableRecording: ({ disable }) => void (phone.recordingDisabled = disable === 'true'),
-    getBiometricType: () => phone.biometrics.type,
-    hasSystemPermission: () => true,
-    isUsableTypeSuccess: () => phone.biometrics.usable,
-    beginBiometricBefore: () => phone.biometrics.usable,
+    getBiometricType: async () => phone.biometrics.type,
+    hasSystemPermission: async () => true,
+    isUsableTypeSuccess: async () => phone.biometrics.usable,
+    beginBiometricBefore: async () => phone.biometrics.usable,
     async switchBiometric(_, answer) {
       const isOpen = (await checkBiometrics('开启指纹/人脸登录')) === 'login'
       answer(isOpen ? { ...success, action: 'open' } : failure('验证失败'))
@@ -102,9 +103,15 @@ export const simulated: Partial<Plugins> = {
     getSSID: (_, answer) => answer({ ...success, ssid: phone.wifi.ssid }),
     getWifiList: (_, answer) => answer({ ...success, wifiList: phone.wifi.list }),
     connectActionWithCongfig: (_, answer) => answer(phone.wifi.joins ? success : failure('配网失败')),
+    askSpeakerBox: ({ url }, answer) =>
+      void http.get(url).then(
+        ({ status, text }) => answer({ ...success, status, body: text }),
+        () => answer(failure('无法连接音箱')),
+      ),
   },
   'qv-encrypt': {
-    qv_sm2encryptWithParamDic: ({ text, key }) => sm2.doEncrypt(new TextEncoder().encode(text), key, 1, { asn1: true }),
+    qv_sm2encryptWithParamDic: async ({ text, key }) =>
+      sm2.doEncrypt(new TextEncoder().encode(text), key, 1, { asn1: true }),
   },
   'qv-facevertify': face,
   'qv-facevertifyJY': face,

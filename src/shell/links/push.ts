@@ -34,7 +34,7 @@ export async function openAuthenticationFromPush(custId: string, type: '1' | '2'
     await Api.request.useReqAutoLogin().runAsync()
   } catch (failure) {
     if (!isSignedOut(failure)) return
-    return leadToSignIn(!hasSignedIn && isSessionExpired(failure) && isBiometricUsable())
+    return leadToSignIn(!hasSignedIn && isSessionExpired(failure) && (await isBiometricUsable()))
   }
   hasSignedIn = true
   closeViews()

@@ -73,7 +73,7 @@ test.each<[string, object, number, string]>([
   multiSubListsStore.responseData = { value: { TMRAPP_SWITCH: { [on.code]: on } } }
   fingerFaceStore.setOpen(true)
   for (let i = 0; i < wrongFingers; i++) fingerFaceStore.addErrorTimes()
-  vi.spyOn(deviceUtils, 'isUsableTypeSuccess').mockReturnValue(true)
+  vi.spyOn(deviceUtils, 'isUsableTypeSuccess').mockResolvedValue(true)
   const runAsync = () => ('resToken' in answer ? Promise.reject(answer) : Promise.resolve({ data: answer }))
   vi.spyOn(Api.request, 'useReqAutoLogin').mockReturnValue({ runAsync } as never)
   expect(await autoSignIn(false)).toBe(next)

@@ -24,12 +24,12 @@ export async function startUpServices() {
 }
 
 /** Fingerprint or face can sign this user in. */
-export function isBiometricUsable() {
+export async function isBiometricUsable() {
   const { multiSubListsStore, fingerFaceStore, userStore } = StoreUtils
   return (
     multiSubListsStore.fingerFaceSwitch &&
     fingerFaceStore.isOpen &&
-    deviceUtils.isUsableTypeSuccess() &&
+    (await deviceUtils.isUsableTypeSuccess()) &&
     !!userStore.fingerFaceToken &&
     !fingerFaceStore.isErrorLimit()
   )
@@ -48,7 +48,7 @@ export async function autoSignIn(migrated: boolean): Promise<SignedIn> {
     userStore.setAvaCustNum(data.avaCustNum ?? '')
     return Number(data.avaCustNum) > 0 ? 'home' : 'log-in'
   } catch (failure) {
-    return isSessionExpired(failure) && isBiometricUsable() ? 'biometric' : 'log-in'
+    return isSessionExpired(failure) && (await isBiometricUsable()) ? 'biometric' : 'log-in'
   }
 }
 

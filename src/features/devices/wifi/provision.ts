@@ -1,6 +1,5 @@
 import { parseRecord } from '@/core/json'
 import { deviceUtils } from '@/platform/device'
-import { http } from '@/platform/http'
 import { settings } from '@/settings'
 import { encodePairs } from '@/shell/links/handOff'
 
@@ -12,21 +11,27 @@ export interface Network {
   ISAP: string
 }
 
-/** Whether the box has joined it; undefined: the box has not answered. */
-export async function sendToAccessPoint({ SSID, PASSWORD }: Network) {
+/** "refused" is the box's own word, "silent" no word at all: a box that joins may close its access point first. */
+export type Outcome = 'joined' | 'refused' | 'failed' | 'silent'
+
+export async function sendToAccessPoint({ SSID, PASSWORD }: Network): Promise<Outcome> {
   const query = encodePairs(Object.entries({ wifiname: SSID, wifipasswd: PASSWORD }))
-  const answer = await http.get(`${settings.speakerBox}/linkweb?${query}`).catch(() => undefined)
-  if (!answer || answer.status < 200 || answer.status > 299) return undefined
-  return String(parseRecord<{ errcode?: string }>(answer.text).errcode) === '0'
+  const answer = await deviceUtils.askSpeakBox(`${settings.speakerBox}/linkweb?${query}`)
+  if (!answer) return 'silent'
+  if (answer.status < 200 || answer.status > 299) return 'failed'
+  return String(parseRecord<{ errcode?: string }>(answer.body).errcode) === '0' ? 'joined' : 'refused'
 }
 
 /** For a box in its pairing mode. */
 export const sendByPhone = ({ SSID, PASSWORD }: Network) =>
-  new Promise<boolean>((joined) =>
+  new Promise<Outcome>((end) =>
     deviceUtils.connectSpeakBoxActionWithCongfig({
       wifiName: SSID,
       pwd: PASSWORD,
-      success: () => joined(true),
-      fail: () => joined(false),
+      success: () => end('joined'),
+      fail: () => end('failed'),
     }),
   )
+
+/** What its pages say instead, where there is no phone app around them. */
+export const noWayToBox = '浏览器无法连接音箱，请在手机App中为音箱设置Wi-Fi'

@@ -4,8 +4,9 @@ import { isAndroid } from '@/platform/system'
 import type { HomeDialogInfo } from './homeDialog'
 
 /** Once for each account on a phone: to sign in by finger or face from now on. */
-export function biometricOffer(): HomeDialogInfo {
+export async function biometricOffer(): Promise<HomeDialogInfo> {
   const settings = StoreUtils.fingerFaceStore
+  const name = isAndroid() ? '人脸/指纹登录' : await biometricName()
   async function switchOn() {
     settings.setShowed(true)
     await bindBiometric()
@@ -14,7 +15,7 @@ export function biometricOffer(): HomeDialogInfo {
     key: 'biometric',
     type: 'biometric',
     title: '温馨提示',
-    content: `您的设备支持${isAndroid() ? '人脸/指纹登录' : biometricName()} 是否现在开启?`,
+    content: `您的设备支持${name} 是否现在开启?`,
     cancelText: '取消',
     confirmClickListener: switchOn,
     cancelClickListener: () => settings.setShowed(true),

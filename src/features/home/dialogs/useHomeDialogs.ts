@@ -60,10 +60,10 @@ export function useHomeDialogs() {
   async function addBiometricOffer() {
     const { fingerFaceStore, multiSubListsStore } = StoreUtils
     fingerFaceStore.clearErrorTimes()
-    const isPossible = system.platform !== 'web' && deviceUtils.isUsableTypeSuccess()
+    const isPossible = system.platform !== 'web' && (await deviceUtils.isUsableTypeSuccess())
     if (!isPossible || !multiSubListsStore.fingerFaceSwitch || fingerFaceStore.isShowed) return
     const dialogs = await load()
-    if (dialogs) chain.addDialog(dialogs.biometricOffer())
+    if (dialogs) chain.addDialog(await dialogs.biometricOffer())
   }
 
   /** In the order in which they show. Only an answer that speaks of the app's version starts the chain. */
