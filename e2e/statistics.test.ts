@@ -1,4 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
+import { pullDown } from './phone'
 import type { Sandbox } from './sandbox'
 import { inDialog, sent } from './steps'
 
@@ -72,7 +73,7 @@ test('one store in the popup only opens its trades; several change the page', as
   await expect(top.locator('.day')).toHaveCount(30)
 })
 
-test('totals that were lost are not those of the period before, and come at a tap', async ({ phone, sandbox }) => {
+test('totals that were lost are not those of the period before, and come with the next refresh', async ({ phone, sandbox }) => {
   const amount = phone.top.locator('.sums dd').first()
   await phone.signIn('13800000002')
   await phone.open(statistics)
@@ -81,9 +82,10 @@ test('totals that were lost are not those of the period before, and come at a ta
 
   await sandbox.fail({ path: totals, kind: 'lost' })
   await choosePeriod(phone, '近30天')
-  await expect(phone.top.getByText('加载失败')).toBeVisible()
+  const first = phone.top.locator('.card-row dd').first()
+  await expect(first).toHaveText(/\.\d\d/)
   await expect(amount).toHaveText('--')
-  await phone.top.getByText('重新加载').tap()
+  await pullDown(phone.page)
   await expect(amount).toHaveText(/\.\d\d/)
-  await expect(phone.top.locator('.card-row dd').first()).toHaveText(await amount.innerText())
+  await expect(first).toHaveText(await amount.innerText())
 })
