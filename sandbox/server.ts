@@ -25,7 +25,7 @@ server.listen(port, () => {
   // PORT=0 takes a free one
   console.info(`http://localhost:${(server.address() as AddressInfo).port}`)
   console.info(
-    '\nAccounts, all with the password Abc12345; codes by SMS appear here (more accounts: sandbox/README.md):',
+    '\nAccounts, all with the password Abc12345; codes by SMS appear here (more accounts: sandbox/who-shows-what.md):',
   )
   for (const user of world.db.users.filter(isEveryday)) {
     const role = world.db.roles.find(({ roleGroupId }) => roleGroupId === user.roleGroupId)?.roleGroupName ?? '老板'
