@@ -55,7 +55,10 @@ test('a write-off whose answer is lost is told by the order', async ({ phone, sa
   await expect(phone.top).toContainText('入账：60.65元')
 })
 
-test('one that is refused, since an earlier one has arrived, has not failed', async ({ phone, sandbox }) => {
+test('one that is refused, since an earlier one has arrived, is neither a failure nor a second success', async ({
+  phone,
+  sandbox,
+}) => {
   await scanOrder(phone, atOnce)
   await sandbox.hold('608093')
   await button(phone, '立即核销').tap()
@@ -65,7 +68,7 @@ test('one that is refused, since an earlier one has arrived, has not failed', as
   await button(phone, '立即核销').tap()
   await answer(phone, '上次提交', '仍要继续')
   await sandbox.release('608093')
-  await expect(phone.top).toContainText('入账：60.65元')
+  await expect(phone.top).toContainText(/该订单已核销\s*核销时间：2026-03-16/)
 })
 
 test('a late decision whose answer is lost is a success', async ({ phone, sandbox }) => {

@@ -72,10 +72,10 @@ export function useWriteOff() {
     // the read about an earlier attempt may have found that one under way
     prepare: async () => state() === 'awaiting',
     leave: ({ TXAMT }) => succeed(TXAMT),
-    // it may be refused because an earlier one has been carried out
+    // The code may have been used just before, here or at another counter: the order then says when and by whom. That
+    // is no failure, and no second success for which goods are handed out.
     async refused() {
       await order.reload()
-      if (state() === 'done') return succeed(order.data?.settlement_amount)
       if (state() === 'awaiting') return fail()
     },
     unknown: '未收到核销结果，请核对订单状态后再操作，避免重复收款',
