@@ -8,6 +8,9 @@ export interface Refusal {
   reason: string
 }
 
+/** The older API's way to say that a write is still being processed: neither a success nor a refusal. */
+export const stillProcessing = '222222'
+
 /**
  * What a failed call of either API means. Undefined: no answer came (no connection, a time-out, an HTTP error, an
  * unreadable body), so nobody knows whether the request was carried out.

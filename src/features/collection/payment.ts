@@ -1,7 +1,7 @@
 import { formatDateText } from '@/core/dates'
 import { decimal, formatAmount, isAmount } from '@/core/money'
 import type { GmAnswer } from '@/core/old-api'
-import { refusalOf } from '@/core/refusal'
+import { refusalOf, stillProcessing } from '@/core/refusal'
 import { codeText, type Info, type ResultState } from '@/kit/rows'
 
 /** "loading": the payer is still confirming. "unknown": no answer came, and he may well have paid. */
@@ -31,15 +31,13 @@ export function sumOf(keyed: string) {
   return terms.every(isAmount) && sum.gt(0) ? sum.toFixed(2) : undefined
 }
 
-const stillPaying = '222222'
-
 /** For `catch`: that the payer is still confirming comes as a refusal, but is an answer like a success. */
 export function unlessPaying<Fields>(failure: unknown) {
-  if (refusalOf(failure)?.code !== stillPaying) throw failure
+  if (refusalOf(failure)?.code !== stillProcessing) throw failure
   return failure as GmAnswer<Fields>
 }
 
-export const statusOf = ({ RSPCOD }: GmAnswer): PayStatus => (RSPCOD === stillPaying ? 'loading' : 'success')
+export const statusOf = ({ RSPCOD }: GmAnswer): PayStatus => (RSPCOD === stillProcessing ? 'loading' : 'success')
 
 /** `asked` stands in for an amount that the answer does not name. */
 export function paymentOf(answer: GmAnswer<Order>, asked: string): Payment {

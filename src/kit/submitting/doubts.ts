@@ -24,7 +24,10 @@ const day = 24 * 3_600_000
 function stored(): Doubts {
   const all = Object.entries(parseRecord<Doubts>(localEncryptedStorage.getItem(entry)))
   // an earlier version of the app kept one a subject, without a list
-  const recent = all.map(([key, doubts = []]) => [key, [doubts].flat().filter(({ at }) => clock.stamp() - at < day)])
+  const recent = all.map(([key, doubts = []]) => [
+    key,
+    [doubts].flat().filter(({ at }) => Math.abs(clock.stamp() - at) < day),
+  ])
   return Object.fromEntries(recent.filter(([, doubts]) => doubts!.length))
 }
 
@@ -44,8 +47,8 @@ export function doubtsAbout<Note>(subject: string) {
     },
     /** it was refused, which says nothing about the others */
     end: ({ at }: Doubt<Note>) => write(standing().filter((one) => one.at !== at)),
-    /** it has succeeded, which ends those before it: the user knew of them */
-    settle: ({ at }: Doubt<Note>) => write(standing().filter((one) => one.at > at)),
+    /** It has succeeded, which ends those before it: the user knew of them. The phone's clock may have been put back. */
+    settle: ({ at }: Doubt<Note>) => write(standing().slice(standing().findIndex((one) => one.at === at) + 1)),
     tellMore: ({ at }: Doubt<Note>, more: Partial<Note>) =>
       write(standing().map((one) => (one.at === at ? { ...one, note: { ...one.note, ...more } } : one))),
     /** its effect, or that of another, has been seen */

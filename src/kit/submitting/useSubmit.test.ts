@@ -57,6 +57,7 @@ test.each([
   ['a code of the older API', { RSPCOD: '150406' }, 'refused', ['refused'], ''],
   ['a code in a refused log-in', { loginData: { code: '120801' } }, 'refused', ['refused'], ''],
   ['no connection', lost, 'unknown', ['changed'], noAnswer],
+  ['a code that leaves it open', { RSPCOD: '222222' }, 'unknown', ['changed'], noAnswer],
   ['an HTTP error', { status: 502 }, 'unknown', ['changed'], noAnswer],
   ['an unreadable answer to a log-in', { loginData: { error: '数据解析失败' } }, 'unknown', ['changed'], noAnswer],
   ['an error of the browser, with its code', new DOMException('', 'AbortError'), 'unknown', ['changed'], noAnswer],
@@ -194,6 +195,16 @@ describe('a doubt', () => {
       expect(third.send).toHaveBeenCalledTimes(said.length ? 0 : 1)
     },
   )
+
+  test('a success ends the doubts before it also when the clock has been put back', async () => {
+    await attempt()
+    vi.setSystemTime('2026-03-08T08:30:00+08:00')
+    const { answer } = await attempt()
+    await tap('仍要继续')
+    answer.yes('')
+    await vi.advanceTimersByTimeAsync(500)
+    expect((await attempt()).send).toHaveBeenCalled()
+  })
 
   test('an effect that comes while the user is asked is said, and nothing is sent', async () => {
     const { send } = await goOn({ ask: '确认退款？' })

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { refusalOf, type Refusal } from '@/core/refusal'
+import { refusalOf, stillProcessing, type Refusal } from '@/core/refusal'
 import { sessionOver } from '@/core/session'
 import { ask, type Question } from '@/kit/dialogs/ask'
 import { showToast, toast, toastCount, type ToastOptions } from '@/platform/feedback'
@@ -127,7 +127,7 @@ async function outcomeOf<R>(call: () => Promise<R>) {
     return { end: 'done', result: await call() } as const
   } catch (failure) {
     const refusal = refusalOf(failure)
-    if (refusal) return { end: 'refused', refusal } as const
+    if (refusal && refusal.code !== stillProcessing) return { end: 'refused', refusal } as const
     if (failure === sessionOver) return { end: 'signed out' } as const
     // a fault of the code
     if (failure instanceof TypeError) reportError(failure)

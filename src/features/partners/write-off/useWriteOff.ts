@@ -1,15 +1,12 @@
 import { parseRecord } from '@/core/json'
 import { useGMWriteOffOrder, useGMWriteOffResult, useGMWriteOffSubmit } from '@/core/old-api'
-import { refusalOf } from '@/core/refusal'
+import { refusalOf, stillProcessing } from '@/core/refusal'
 import { sessionOver } from '@/core/session'
 import { useUserStore } from '@/core/stores'
 import { useRecord } from '@/kit/reading'
 import { useSubmit } from '@/kit/submitting'
 import { usePage } from '@/platform/pages'
 import { stateOf, type MallAnswer, type WriteOffOrder } from './orders'
-
-/** the mall has taken the write-off, and has not decided yet */
-const pendingCode = '222222'
 
 /** The order that the page was opened with, and the way from its button to the result. */
 export function useWriteOff() {
@@ -43,7 +40,7 @@ export function useWriteOff() {
       TOTAL_PRICE: total_price,
       NUM: num,
     }).catch((failure) => {
-      if (refusalOf(failure)?.code !== pendingCode) throw failure
+      if (refusalOf(failure)?.code !== stillProcessing) throw failure
       return followUp(failure.SP_ORDER_NO)
     })
 
