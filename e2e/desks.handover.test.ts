@@ -1,4 +1,4 @@
-import { expect, test, type Phone } from './app'
+import { expect, otherWindow, test, type Phone } from './app'
 import { pullDown, tapTwice } from './phone'
 import {
   answer,
@@ -142,6 +142,21 @@ test('after a lost answer, the next shift of that desk is not told as handed ove
   expect(await sent(sandbox, shift)).toHaveLength(1)
   await button(phone, '交班').tap()
   await atReceipt(phone)
+})
+
+test('a shift that was closed elsewhere is told, and the next one stays open', async ({ phone, sandbox }) => {
+  await openHandover(phone, '13800024001')
+  await chooseDesk(phone, '吧台')
+  const other = await otherWindow(phone)
+  await openTool(other, '交接班')
+  await answer(other, '管理员和店长', '我知道了')
+  await chooseDesk(other, '吧台')
+  await button(other, '交班').tap()
+  await atReceipt(other)
+  await phone.page.bringToFront()
+  await button(phone, '交班').tap()
+  await answer(phone, '该班次已交班', '我知道了')
+  expect(await sent(sandbox, shift)).toHaveLength(1)
 })
 
 test('nothing is decided without the information; the back key on the offer leads to the receipt', async ({

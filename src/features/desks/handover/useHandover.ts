@@ -11,6 +11,8 @@ import { isClosed, maySettle, noAgain, question, say, scopeQuery, settles } from
 import { usePrint } from './usePrint'
 import type { Settling } from './useSettling'
 
+const handedOver = '该班次已交班，请查看交接班记录'
+
 /** Closes the shift of the chosen desk, once, and leads on to its receipt. */
 export function useHandover({ info, hasInfo }: Settling) {
   const page = usePage()
@@ -23,6 +25,14 @@ export function useHandover({ info, hasInfo }: Settling) {
   function send({ custId, storeId }: Owner, { id }: DeskCandidate) {
     const isCheck = settles(info.data) && maySettle(info.data) ? '1' : '0'
     return shift.runAsync({ custId, storeId, cashNo: id, isCheck, isPrint: '1' })
+  }
+
+  /** A colleague may have closed it since it was chosen, and the next one is not what is on screen. */
+  async function isStillRunning(owner: Owner, { id, startTime }: DeskCandidate) {
+    const now = await whileLoading(inTime(fetchDesk(owner, id)))
+    if (!isClosed(startTime, now?.startTime)) return true
+    forget()
+    return say(handedOver).then(() => false)
   }
 
   function confirmation(_: Owner, { name = '' }: DeskCandidate) {
@@ -72,11 +82,12 @@ export function useHandover({ info, hasInfo }: Settling) {
       readsLater: true,
       // a desk that was chosen anew shows its next shift, which nobody must take for closed
       foundText: ({ startTime }) =>
-        isChosen(startTime) ? '该班次已交班，请查看交接班记录' : '上一班次已交班，请查看交接班记录。当前班次尚未交班',
+        isChosen(startTime) ? handedOver : '上一班次已交班，请查看交接班记录。当前班次尚未交班',
       found: ({ startTime }) => isChosen(startTime) && forget(),
     },
     // another merchant takes the desk away, and has information of its own
-    prepare: async (_, chosen) => (await hasInfo()) && chosen === desk.value,
+    prepare: async (owner, chosen) =>
+      (await hasInfo()) && (await isStillRunning(owner, chosen)) && chosen === desk.value,
     ask: confirmation,
     done({ data }, owner, closed) {
       forget()
