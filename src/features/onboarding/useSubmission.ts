@@ -30,6 +30,13 @@ function applicant() {
 
 type Applicant = ReturnType<typeof applicant>
 
+/** What the user has filled in; where the phone is changes by itself. */
+function filledIn() {
+  const { main, ...rest } = workingDraft()
+  const nowhere = { incomingLongitude: '', incomingLatitude: '', incomingAddress: '' }
+  return buildIncomingPayload({ ...rest, main: { ...main, ...nowhere } })
+}
+
 /** The numbers of the merchants that look as this one will once it is taken, whatever has been decided since. */
 async function lookalikes({ custId, listedAs }: Applicant) {
   const { data = [] } = await askMerchants(1, 100, { keyword: custId || listedAs })
@@ -57,7 +64,7 @@ export function useSubmission(before: Pick<Steps<[], unknown>, 'check' | 'prepar
     ...before,
     doubt: {
       subject: () => `application ${applicant().custId || applicant().owner}`,
-      form: () => buildIncomingPayload(),
+      form: filledIn,
       note: applicant,
       lookalikes,
       foundText: ({ listedAs }, isSame) => (isSame ? '' : `商户“${listedAs}”的申请已提交`),

@@ -51,9 +51,15 @@ export function doubtsAbout<Note>(subject: string) {
     settle: ({ at }: Doubt<Note>) => write(standing().slice(standing().findIndex((one) => one.at === at) + 1)),
     tellMore: ({ at }: Doubt<Note>, more: Partial<Note>) =>
       write(standing().map((one) => (one.at === at ? { ...one, note: { ...one.note, ...more } } : one))),
-    /** its effect, or that of another, has been seen */
-    find: ({ at }: Doubt<Note>) =>
-      write(standing().flatMap((one) => (one.at === at ? [] : { ...one, isUnclear: true as const }))),
+    /** its effect, or that of another, has been seen; an id tells the effects of the others from it */
+    find: ({ at }: Doubt<Note>, effect: string | true) =>
+      write(
+        standing()
+          .filter((one) => one.at !== at)
+          .map(({ before, ...one }) =>
+            effect === true ? { ...one, isUnclear: true } : { ...one, before: before && [...before, effect] },
+          ),
+      ),
   }
 }
 

@@ -238,6 +238,41 @@ describe('a doubt', () => {
     expect(seen('已提交\n本次填写的内容未提交')).toBeDefined()
   })
 
+  test('what comes first may complete the form', async () => {
+    const filled = { name: '店长', rights: 0 }
+    const steps: object = {
+      doubt: { subject: () => '角色', form: () => filled, note: () => ({}), read, foundText: '已提交' },
+      prepare: async () => (filled.rights = 1),
+    }
+    await attempt(steps)
+    read.mockResolvedValue(true)
+    await attempt(steps)
+    expect(seen('已提交')).toBeDefined()
+  })
+
+  test('of two added things in doubt each is found, what the form says first', async () => {
+    const rows: string[] = []
+    const adding = (name: string): object => ({
+      doubt: {
+        subject: () => '员工',
+        form: () => name,
+        note: () => ({ name }),
+        lookalikes: async (note: { name: string }) => rows.filter((row) => row.startsWith(note.name)),
+        foundText: (note: { name: string }) => `${note.name}已添加`,
+      },
+    })
+    await attempt(adding('王芳'))
+    await attempt(adding('李明'))
+    await tap('仍要继续')
+    rows.push('王芳1', '李明1')
+    for (const name of ['李明', '王芳']) {
+      await attempt(adding(name))
+      expect(seen(`${name}已添加`)).toBeDefined()
+      await tap('确认')
+    }
+    expect((await attempt(adding('王芳'))).send).toHaveBeenCalled()
+  })
+
   test('a success whose page has gone is still told, and in doubt until it has been read', async () => {
     const { answer } = await attempt()
     await showPage(defineComponent(() => () => h(QVquorelPage)))

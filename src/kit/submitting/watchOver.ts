@@ -33,7 +33,7 @@ export interface DoubtRules<A extends unknown[], R, N extends Note> {
   /** said when it turns out to have taken effect; none where `found` shows it */
   foundText?: string | ((note: N, isSame: boolean) => string)
   /** then brings the page up to date, in place of `done` and `leave`; `isSame`: the form still says what was sent */
-  found?: (note: N, isSame: boolean) => unknown
+  found?: (note: N, isSame: boolean, ...args: A) => unknown
 }
 
 const title = '温馨提示'
@@ -55,37 +55,39 @@ export function watchOver<A extends unknown[], R, N extends Note>(
   changed: () => void,
 ) {
   const doubts = doubtsAbout<N>(rules.subject(...args))
-  const form = rules.form && EncryptionUtils.md5.encrypt(JSON.stringify(rules.form(...args))).slice(0, 8)
+  /** What comes before the request may still complete it. */
+  const formNow = () => rules.form && EncryptionUtils.md5.encrypt(JSON.stringify(rules.form(...args))).slice(0, 8)
   /** The user knows of these and goes on: for this attempt, and no other. */
   const accepted = new Set<number>()
 
   const textOf = ({ note }: Doubt<N>, isSame = true) =>
     typeof rules.foundText === 'function' ? rules.foundText(note, isSame) : rules.foundText
 
-  async function hasEffect({ note, before }: Doubt<N>) {
+  /** where something was added, its id */
+  async function effectOf({ note, before }: Doubt<N>) {
     if (!rules.lookalikes) return rules.read?.(note)
     const now = await rules.lookalikes(note)
-    return before && now.some((id) => id && !before.includes(id))
+    return before && (now.find((id) => id && !before.includes(id)) ?? false)
   }
 
   /** Whether it has taken effect, which the user is then told; undefined: the read has failed. */
   async function lookFor(doubt: Doubt<N>) {
-    const isFound = await hasEffect(doubt).catch((failure) => {
+    const effect = await effectOf(doubt).catch((failure) => {
       if (failure instanceof TypeError) reportError(failure)
       return undefined
     })
-    if (isFound === 'failed') doubts.end(doubt)
-    if (isFound !== true) return isFound && false
+    if (effect === 'failed') doubts.end(doubt)
+    if (!effect || effect === 'failed') return effect && false
     if (doubt.isUnclear) return false
     // the request's complaint about the line would lie over the good news
     takeBackToast()
     changed()
-    const isSame = doubt.form === form
+    const isSame = doubt.form === formNow()
     const text = textOf(doubt, isSame)
     if (!isSame) await tell(`${text || '上次提交的内容已生效'}\n${notSent}`, reminder(doubt))
     else if (text) await tell(text, reminder(doubt))
-    doubts.find(doubt)
-    await rules.found?.(doubt.note, isSame)
+    doubts.find(doubt, effect)
+    await rules.found?.(doubt.note, isSame, ...args)
     return true
   }
 
@@ -93,7 +95,9 @@ export function watchOver<A extends unknown[], R, N extends Note>(
     /** Whether a new write may go: no earlier one is in doubt, or the user knows of it and goes on. */
     async allows(warning: string) {
       let isUnread = false
-      for (const doubt of doubts.standing()) {
+      // what the user is submitting anew comes first
+      const isOther = ({ form }: Doubt<N>) => Number(form !== formNow())
+      for (const doubt of doubts.standing().sort((a, b) => isOther(a) - isOther(b))) {
         const isFound = await lookFor(doubt)
         if (isFound) return false
         isUnread ||= isFound === undefined
@@ -119,7 +123,7 @@ export function watchOver<A extends unknown[], R, N extends Note>(
   async function readTrace() {
     const note = await rules.note(...args)
     const ids = rules.lookalikes && (await inTime(rules.lookalikes(note)))
-    return { note, before: ids?.filter((id) => id !== undefined), form }
+    return { note, before: ids?.filter((id) => id !== undefined), form: formNow() }
   }
 
   /** what its answer does with it */

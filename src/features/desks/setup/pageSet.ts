@@ -13,8 +13,6 @@ export interface DeskPort {
   desk: (query: Query) => Promise<{ draft: DeskDraft; offer: Offer } | undefined>
   /** to a new desk; each by itself, so that one that fails leaves the other */
   offer: Record<'devices' | 'cashiers', (owner: Owner) => Promise<Offer>>
-  /** all of an owner, each with the desk that it is at */
-  devices: (owner: Owner) => Promise<DeskDevice[]>
   plates: (device: DeskDevice) => Promise<DeskCodePlate[]>
   save: (draft: DeskDraft) => Promise<unknown>
 }

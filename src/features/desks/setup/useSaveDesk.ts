@@ -1,12 +1,9 @@
 import { useSubmit } from '@/kit/submitting'
 import { showToast, toast } from '@/platform/feedback'
 import { emit, usePage } from '@/platform/pages'
-import { desksChanged, type DeskDevice } from '../desks'
+import { desksChanged } from '../desks'
 import { draftProblem, type DeskDraft } from './draft'
 import type { PageSet } from './pageSet'
-
-/** The older API names a device's desk, but not its number. */
-const deskOf = (device?: DeskDevice) => device?.cashId || device?.cashName || ''
 
 export function useSaveDesk({ port, form }: PageSet, isNew: boolean) {
   const page = usePage()
@@ -24,24 +21,21 @@ export function useSaveDesk({ port, form }: PageSet, isNew: boolean) {
   // a change can be sent again
   if (!isNew) return useSubmit(port.save, steps)
 
-  // A desk cannot be deleted. It is there if its first device has moved to a desk of its name.
   return useSubmit(port.save, {
     ...steps,
+    // a desk cannot be deleted
     doubt: {
       subject: ({ owner }) => `add desk ${owner.custId} ${owner.storeId}`,
       form: (draft) => draft,
-      note: ({ owner, cashName, devices: [first] }) => ({
-        owner,
-        cashName,
-        serial: first!.equipSn,
-        from: deskOf(first),
-      }),
-      async read({ owner, cashName, serial, from }) {
-        const device = (await port.devices(owner)).find(({ equipSn }) => equipSn === serial)
-        return device?.cashName === cashName && deskOf(device) !== from
+      note: ({ owner, cashName }) => ({ owner, cashName }),
+      async lookalikes({ owner, cashName }) {
+        const kind = owner.storeId ? 'store' : 'merchant'
+        const { rows } = await port.desks({ kind, owner }, cashName, 1, 100)
+        return rows.filter((desk) => desk.cashName === cashName).map((desk) => desk.cashId)
       },
       foundText: ({ cashName }) => `收银台“${cashName}”已添加`,
-      found: () => page.back(),
+      // what is filled in for another desk stays
+      found: ({ cashName }, _, draft) => cashName === draft.cashName && page.back(),
     },
     refused: () => form.tellsSaving && toast('保存失败'),
     unknown: '未收到保存结果，请返回收银台列表核对',

@@ -54,8 +54,6 @@ export const port: DeskPort = {
     },
   },
 
-  devices: fetchDeskDevices,
-
   plates: ({ equipSn, equipType }) => fetchCodePlates({ equipSn, equipType: equipType || '1' }),
 
   save: ({ cashId, owner, cashName, status, devices, printerId, cashiers }) =>

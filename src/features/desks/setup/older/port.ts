@@ -60,8 +60,6 @@ export const port: DeskPort = {
       ),
   },
 
-  devices: ({ custId, storeId }) => fetchOldDevices({ CUST_ID: custId, STORE_ID: storeId }),
-
   async plates({ equipSn }) {
     type Plate = { CODE_NO: string; CODE_NAME?: string; SP_TYPE?: string }
     const { GRP = [] } = await useGMR640006<{ GRP?: Plate[] }>().runAsync({ SP_NO: equipSn })
