@@ -1,4 +1,5 @@
-import type { Answer, Fields } from './answers.ts'
+import { refuse, type Answer, type Fields } from './answers.ts'
+import { missingRight } from './data/rights.ts'
 import type { Db, Session, User } from './data/types.ts'
 import type { Moment } from './time.ts'
 
@@ -29,9 +30,17 @@ function declare(name: string, handler: Handler) {
   handlers.set(name, handler)
 }
 
-/** Answers a path of the current API, for a signed-in user: with data, or with one of answers.ts. */
+/**
+ * Answers a path of the current API, for a signed-in user: with data, or with one of answers.ts.
+ * Who lacks the right that rights.ts asks for there is refused.
+ */
 export const api = (path: string, answer: (context: SignedIn) => unknown) =>
-  declare(path, (guest, session, denied) => (session ? answer({ ...guest, session, user: session.user }) : denied))
+  declare(path, (guest, session, denied) => {
+    if (!session) return denied
+    const missing = missingRight(session.user, path)
+    if (missing) return refuse('150003', `您没有“${missing}”权限，请联系老板开通`)
+    return answer({ ...guest, session, user: session.user })
+  })
 
 /** The same for everybody, signed in or not. */
 export const guestApi = (path: string, answer: (context: Guest) => unknown) => declare(path, (guest) => answer(guest))

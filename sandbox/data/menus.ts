@@ -1,3 +1,4 @@
+import { managers, missingRight } from './rights.ts'
 import type { User } from './types.ts'
 
 interface MenuNode {
@@ -17,15 +18,16 @@ interface MenuNode {
  * A line is a node under the one that is set further in: key|name|icon|route or web address|marks.
  * An icon is one of the app's, a file of pictures/, or the code of a picture that the app brings.
  * Marks: "?" asks the backend before it opens, "!" opens even when that refuses, "m" is for managers and owners, "o" for owners only.
+ * A menu that rights.ts names is there only for those who hold the right.
  */
 const lines = `
 TMR_SY|首页
   TMR_SY_CYFW|常用服务
     TMR_JYGJ_ZJGL_SMSK|扫码收款|collect|/pages/workbenches/pay/index|?
     TMR_JYGJ_ZJGL_TK|退款|refund|/pages/workbenches/refund/refundSearch/refundSearch
-    TMR_JYGJ_ZJGL_DZCX|结算记录|settle|/v2/pages/workbenches/withdrawal/index|?m
+    TMR_JYGJ_ZJGL_DZCX|结算记录|settle|/v2/pages/workbenches/withdrawal/index|?
     TMR_JYGJ_DPGL_SBGL|收款码|qrcode|/v2/pages/workbenches/deviceManagement/index
-    TMR_JYGJ_ZJGL_JYBB|经营报告|report|/h5_project/operating-report/index|m
+    TMR_JYGJ_ZJGL_JYBB|经营报告|report|/h5_project/operating-report/index
 TMR_JYGJ|经营工具
   TMR_JYGJ_ZJGL|资金管理
     TMR_JYGJ_ZJGL_SMSK|扫码收款|collect|/pages/workbenches/pay/index|?
@@ -33,9 +35,9 @@ TMR_JYGJ|经营工具
     TMR_JYGJ_ZJGL_LSTJ|流水统计|tools/sums|/v2/pages/workbenches/tran/SelectBilList|m
     TMR_JYGJ_ZJGL_TK|退款|refund|/pages/workbenches/refund/refundSearch/refundSearch
     TMR_JYGJ_ZJGL_TKJL|退款记录|slip|/pages/workbenches/refund/refundRecord/refundRecord
-    TMR_JYGJ_ZJGL_JSTX|结算提现|withdraw|/v2/pages/workbenches/settle/index|m
-    TMR_JYGJ_ZJGL_DZCX|到账查询|settle|/v2/pages/workbenches/withdrawal/index|?m
-    TMR_JYGJ_ZJGL_JYBB|经营报表|report|/h5_project/operating-report/index|m
+    TMR_JYGJ_ZJGL_JSTX|结算提现|withdraw|/v2/pages/workbenches/settle/index
+    TMR_JYGJ_ZJGL_DZCX|到账查询|settle|/v2/pages/workbenches/withdrawal/index|?
+    TMR_JYGJ_ZJGL_JYBB|经营报表|report|/h5_project/operating-report/index
     TMR_JYGJ_ZJGL_ZB|账本汇总|book|/pages/home/books/index|m
       TMR_JYGJ_ZJGL_ZB_SHZB|商户账本|merchant|/pages/home/books/merchant/merListView
       TMR_JYGJ_ZJGL_ZB_SYT|收银台账本|desk|/pages/home/books/cash/cashListView
@@ -47,10 +49,10 @@ TMR_JYGJ|经营工具
     TMR_JYGJ_ZJGL_CBJ|备用金|tools/safe|/pages/workbenches/imprest/index|?o
   TMR_JYGJ_DPGL|店铺管理
     TMR_JYGJ_DPGL_SBGL|设备管理|terminal|/v2/pages/workbenches/deviceManagement/index
-    TMR_JYGJ_DPGL_MDGL|门店管理|store|/v2/pages/storeMgr/index|m
+    TMR_JYGJ_DPGL_MDGL|门店管理|store|/v2/pages/storeMgr/index
     TMR_JYGJ_DPGL_YGGL|员工管理|staff|/v2/pages/workbenches/staffManage/index|m
-    TMR_JYGJ_DPGL_SYT|收银台|desk|/v2/pages/workbenches/cashier/index|m
-    TMR_JYGJ_DPGL_SYTJB|收银台(旧版)|desk|/pages/workbenches/cashier/cashierListPage/cashierListPage|m
+    TMR_JYGJ_DPGL_SYT|收银台|desk|/v2/pages/workbenches/cashier/index
+    TMR_JYGJ_DPGL_SYTJB|收银台(旧版)|desk|/pages/workbenches/cashier/cashierListPage/cashierListPage
     TMR_JYGJ_DPGL_SXF|手续费发票|invoice|/pages/invoice/index|o
       TMR_JYGJ_DPGL_SXF_DAY|按日开票|invoice|/pages/invoice/index
     TMR_JYGJ_DPGL_TZSZ|到账通知|notice|/pages/workbenches/tradeNotificationSetting/index
@@ -90,10 +92,9 @@ export function menuLine(parent: string, line: string) {
   lines.splice(next < 0 ? lines.length : next, 0, added)
 }
 
-const managers = ['00', '02', '04', '07']
-
-/** The menus that this user's type may see. */
-export function menuTree({ adminType, lacksMenus }: User, origin: string): MenuNode[] {
+/** The menus that this user may see. */
+export function menuTree(user: User, origin: string): MenuNode[] {
+  const isOwner = user.adminType === '00'
   const top: MenuNode[] = []
   /** the lists that lines of each depth go to; none below a menu that is left out */
   const lists: (MenuNode[] | undefined)[] = [top]
@@ -102,9 +103,10 @@ export function menuTree({ adminType, lacksMenus }: User, origin: string): MenuN
     const depth = depthOf(line)
     const [menuAccess = '', menuName = '', icon = '', place = '', marks = ''] = line.trim().split('|')
     const hidden =
-      lacksMenus?.includes(menuAccess) ||
-      (marks.includes('o') && adminType !== '00') ||
-      (marks.includes('m') && !managers.includes(adminType))
+      user.lacksMenus?.includes(menuAccess) ||
+      (marks.includes('o') && !isOwner) ||
+      (marks.includes('m') && !isOwner && !managers.includes(user.adminType)) ||
+      missingRight(user, menuAccess)
     const isWeb = place.startsWith('~')
     const node: MenuNode = {
       menuAccess,

@@ -39,7 +39,7 @@ export interface Db {
 
 export type AdminType = '00' | '01' | '02' | '04' | '07' | '08'
 
-/** Ids of authorities.ts: those of the app, and the menus of the merchants' web site. */
+/** Ids of rights.ts, and of authorities.ts: the menus of the merchants' web site. */
 export interface Rights {
   roleIds: string[]
   menuIds: string[]
@@ -74,8 +74,6 @@ export interface User extends Rights {
   switchFlag: '0' | '1'
   currentCustId: string
   currentStoreId: string
-  /** the twelve powers, "0" or "1": `powersOf` their `roleIds` */
-  userPower: Record<string, string>
   /** the keys of menus that the user's type has, and this user has not */
   lacksMenus?: string[]
   /** the switches of the older API */

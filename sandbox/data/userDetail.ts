@@ -1,3 +1,4 @@
+import { powersOf } from './rights.ts'
 import { isStoreLevel, merchantsOf, storesOf, within } from './scope.ts'
 import type { Db, User } from './types.ts'
 
@@ -9,7 +10,7 @@ export function userDetail(db: Db, user: User) {
   // staff of stores never work for a whole merchant, even where all their stores are of one
   const isOnly = merchants.length === 1 && (store || !isStoreLevel(user))
   const merchant = isOnly ? merchants[0] : merchants.find((m) => m.custId === user.currentCustId)
-  const { userId, loginName, userName, userSex, userTel, avatar, switchFlag, userPower } = user
+  const { userId, loginName, userName, userSex, userTel, avatar, switchFlag } = user
   return {
     userId,
     loginName,
@@ -18,7 +19,7 @@ export function userDetail(db: Db, user: User) {
     userTel,
     avatar,
     switchFlag,
-    userPower,
+    userPower: powersOf(user),
     currentAdminType: user.adminType,
     currentCustId: merchant?.custId ?? '',
     currentCustName: merchant?.refName ?? '全部商户',

@@ -1,4 +1,4 @@
-import { powersOf, presetOf } from './authorities.ts'
+import { presetOf } from './authorities.ts'
 import { custIdOf } from './merchants.ts'
 import { storeIdOf } from './stores.ts'
 import type { AdminType, Role, User } from './types.ts'
@@ -62,7 +62,6 @@ export const user = (n: number, userName: string, adminType: AdminType, fields: 
   currentCustId: '',
   currentStoreId: '',
   ...presetOf(adminType),
-  userPower: powersOf(adminType, fields.roleIds ?? presetOf(adminType).roleIds),
   accountFlags: { ...accountFlags },
   signInCode: '',
   ...fields,

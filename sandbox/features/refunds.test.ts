@@ -72,7 +72,9 @@ test('no refund without the password, the power or the quota', async () => {
 
   await phone.signIn('13800000004')
   await checkPassword()
-  expect((await refund(orderNo, '4')).RSPCOD).toBe('150403')
+  expect((await refund(orderNo, '4')).RSPCOD).toBe('150003')
+  await phone.control('change', { table: 'users', where: { loginName: '13800000004' }, to: { roleIds: ['A05'] } })
+  expect((await phone.call('/pay/billing/amountEstimate', { orderNo })).code).toBe('150403')
 })
 
 test('the older API takes the same password, for one refund', async () => {

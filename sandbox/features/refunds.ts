@@ -1,3 +1,4 @@
+import { powersOf } from '../data/rights.ts'
 import { merchantsOf } from '../data/scope.ts'
 import { enterRefund } from '../data/trades.ts'
 import { api, gm, page, refuse, type SignedIn } from '../handlers.ts'
@@ -27,10 +28,13 @@ function fundsOf({ db, user, now }: SignedIn, custId: string) {
   }
 }
 
-function refundable({ db, user }: SignedIn, orderNo: string) {
+function refundable({ db, user, now }: SignedIn, orderNo: string) {
   const trade = tradesOf(db, user).find((t) => t.orderNo === orderNo)
   const left = trade ? leftOf(db, trade) : 0
   if (!trade || left <= 0) throw refuse('150401', '该交易不可退款')
+  const cutHour = Number(db.merchants.find(({ custId }) => custId === trade.custId)!.scTime)
+  const isOfToday = dayOf(trade.time, cutHour) === dayOf(now.valueOf(), cutHour)
+  if (!isOfToday && powersOf(user).REF_POWER !== '1') throw refuse('150403', '您只能退当日的交易')
   return { trade, left }
 }
 
@@ -60,15 +64,10 @@ api('/pay/billing/validatePassWord', (context) => letRefund(context, des.decrypt
 gm('660094', (context) => letRefund(context, context.p.MPWD))
 gm('660093', ({ user }) => ({ IS_MPWD: user.adminPassword ? '1' : '0' }))
 
-function needPower({ user }: SignedIn) {
-  const { REF_POWER, DAY_REF_POWER } = user.userPower
-  if (REF_POWER !== '1' && DAY_REF_POWER !== '1') throw refuse('150403', '您没有退款权限，请联系老板开通')
-}
-gm('600002', needPower)
+gm('600002', () => {})
 
 gm('635001', (context) => {
   const { p, db, user, session, now } = context
-  needPower(context)
   if (now.valueOf() > (session.managerUntil ?? 0)) throw refuse('150404', '请先验证管理密码')
 
   const { trade, left } = refundable(context, p.ORDER_NO)

@@ -1,3 +1,4 @@
+import { powersOf } from '../data/rights.ts'
 import { userDetail } from '../data/userDetail.ts'
 import type { Db, Session, User } from '../data/types.ts'
 import { user as newUser, signInCodes } from '../data/users.ts'
@@ -21,7 +22,7 @@ function oldRecord({ db, now }: Guest, session: Session) {
     ROLE_TYPE: user.adminType,
     SHOW_PVR: '0',
     SHOW_KMT: '0',
-    ...user.userPower,
+    ...powersOf(user),
   }
 }
 

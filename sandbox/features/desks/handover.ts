@@ -1,3 +1,4 @@
+import { missingRight } from '../../data/rights.ts'
 import { idOf } from '../../data/seeds.ts'
 import { netOf } from '../../data/trades.ts'
 import type { Db, Desk, Merchant } from '../../data/types.ts'
@@ -8,7 +9,7 @@ import { table } from '../../tables.ts'
 import { timeText } from '../../time.ts'
 import { merchantOf } from '../merchants/profiles.ts'
 import { accountOf, canWithdraw } from '../settlement/terms.ts'
-import { deskOf, desksOf, holds, isAt, mustManage, placeOf, storeNameOf } from './records.ts'
+import { deskOf, desksOf, holds, isAt, placeOf, storeNameOf } from './records.ts'
 import { beginShift, runningShift, shifts, sumsOf, tradesIn, type Shift } from './shifts.ts'
 
 /** The merchants whose shifts are paid out when they are handed over. */
@@ -33,11 +34,14 @@ api('/mhtmanger/getHandoverInfo', (context) => {
 
 api('/merchant/handover/handoverAndSettle', (context) => {
   const { db, p } = context
-  mustManage(context)
   const { merchant, terms } = accountOf(context)
   const isOn = p.settleStatus === '1'
   if (isOn && (!maySettle(merchant) || terms.custType === '01')) throw refuse('001001', '该商户不支持交接班结算')
-  if (isOn && !canWithdraw(terms)) throw refuse('001003', '请先完成提现认证')
+  if (isOn && !canWithdraw(terms)) {
+    // the app leads on to the face check that opens it
+    if (missingRight(context.user, '/risk/mhtD0Manage/faceOpenD0')) throw refuse('152408', '请联系老板开通提现功能')
+    throw refuse('001003', '请先完成提现认证')
+  }
   const others = settling(db).filter((custId) => custId !== merchant.custId)
   settling.set(db, isOn ? [...others, merchant.custId] : others)
   return done(isOn ? '开通成功' : '关闭成功')

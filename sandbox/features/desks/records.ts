@@ -54,7 +54,3 @@ export function offeredClerks(db: Db, place: Place) {
       : adminType === '08' && stores.some(({ storeId }) => storeIds.includes(storeId))
   return db.users.filter(worksThere)
 }
-
-export function mustManage({ user }: SignedIn) {
-  if (['01', '08'].includes(user.adminType)) throw refuse('152408', '店员无权进行此操作')
-}

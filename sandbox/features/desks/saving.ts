@@ -5,7 +5,7 @@ import type { Db, Desk, Place } from '../../data/types.ts'
 import { api, gm, refuse, type Fields, type SignedIn } from '../../handlers.ts'
 import { oldIds } from '../../oldRows.ts'
 import { deviceOf, deviceRow } from '../devices/records.ts'
-import { deskOf, mustManage, offeredClerks, placeOf } from './records.ts'
+import { deskOf, offeredClerks, placeOf } from './records.ts'
 import { beginShift } from './shifts.ts'
 
 /** A device or a clerk is at one desk at most. */
@@ -27,7 +27,6 @@ function checkDevices(context: SignedIn, { custId }: Place, serials: string[], p
 /** A new desk, or with `cashNo` a change. Fixed cashiers among those named are ignored. */
 function save(context: SignedIn, p: Fields) {
   const { db, now } = context
-  mustManage(context)
   const desk = p.cashNo
     ? deskOf(context, p.cashNo)
     : newDesk(placeOf(context, p as Place), 900_000 + db.desks.length, {})

@@ -4,7 +4,7 @@ import { candidateRows } from './links.ts'
 import { askedDevices, deviceRow } from './records.ts'
 
 const folder = 'pages/workbenches/deviceManagement'
-menuLine('TMR_JYGJ_DPGL', `TMR_JYGJ_DPGL_MDSB|门店设备|printer|/v2/${folder}/associateStore/SelectStoreList|m`)
+menuLine('TMR_JYGJ_DPGL', `TMR_JYGJ_DPGL_MDSB|门店设备|printer|/v2/${folder}/associateStore/SelectStoreList`)
 menuLine('TMR_JYGJ_DPGL', `TMR_JYGJ_DPGL_ZDJH|终端激活认证|role|/v2/${folder}/terAuth/index|m`)
 menuLine('TMR_JYGJ_DPGL', `TMR_JYGJ_DPGL_YXPW|音箱配网|speaker|/${folder}/voiceNetConfig/index|m`)
 

@@ -15,6 +15,8 @@ export interface Message {
   extras?: object
   /** HTML; with it the message leads to the notice page */
   content?: string
+  /** what it is about is behind this menu: who lacks that does not get it */
+  menu?: string
   /** pops up on the home page while it is unread */
   popsUp?: boolean
 }
@@ -60,6 +62,7 @@ export const everybodysMessages = (now: Moment): Message[] => [
   ...Array.from({ length: 25 }, (_, i) => ({
     ...sent(now, i + 1, `S${1001 + i}`, 'settle_notice'),
     readedStatus: i ? '1' : '0',
+    menu: 'TMR_JYGJ_ZJGL_DZCX',
     title: '日账单已生成',
     guidePrompt: `您${now.subtract(i + 2, 'day').format('M月D日')}的账单已生成，可在结算记录中核对。`,
   })),

@@ -1,3 +1,4 @@
+import { missingRight } from '../../data/rights.ts'
 import type { Db, User } from '../../data/types.ts'
 import { api, page, refuse, type SignedIn } from '../../handlers.ts'
 import { table } from '../../tables.ts'
@@ -21,7 +22,7 @@ export function send(db: Db, user: User, message: Message) {
 /** The user's own, the newest first. */
 export const inboxOf = ({ db, user }: SignedIn, category?: string) =>
   messagesOf(db, user)
-    .filter(({ categoriesCode }) => !category || categoriesCode === category)
+    .filter(({ categoriesCode, menu }) => (!category || categoriesCode === category) && !missingRight(user, menu))
     .sort((a, b) => b.sendTime.localeCompare(a.sendTime))
 
 export const isUnread = ({ readedStatus }: Message) => readedStatus === '0'

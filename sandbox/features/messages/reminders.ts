@@ -1,4 +1,5 @@
 import { device } from '../../data/devices.ts'
+import { missingRight } from '../../data/rights.ts'
 import { merchantsOf } from '../../data/scope.ts'
 import type { Db } from '../../data/types.ts'
 import { api, gm, refuse, type SignedIn } from '../../handlers.ts'
@@ -52,9 +53,9 @@ api('/merchant/updatePositionAndAddress', (context) => {
 export const platesSent = table<string[]>('platesSent', () => [])
 const hasPlate = (db: Db, id: string) => db.devices.some(({ kind, custId }) => kind === 'plate' && custId === id)
 
-popup(({ db }, merchant) => {
+popup(({ db, user }, merchant) => {
   const isDue = merchant && platesSent(db).includes(merchant.custId) && !hasPlate(db, merchant.custId)
-  return isDue && { popType: '11', data: { isBindCode: '0' } }
+  return isDue && !missingRight(user, '610022') && { popType: '11', data: { isBindCode: '0' } }
 })
 
 /** New plates, and how each is bound. */

@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto'
-import { authTree, powersOf } from '../../data/authorities.ts'
+import { authTree } from '../../data/authorities.ts'
 import { isStoreLevel } from '../../data/scope.ts'
 import type { Db, User } from '../../data/types.ts'
 import { api, done, page, refuse, type SignedIn } from '../../handlers.ts'
@@ -14,10 +14,8 @@ const issued = table('staffIssued', () => ({ names: 0, accounts: 0 }))
 
 const newPassword = () => `Tm${randomInt(100_000, 1_000_000)}`
 
-function rolesToGive({ db, user }: SignedIn) {
-  if (user.userPower.ADD_POWER !== '1') throw refuse('151604', '您没有添加员工的权限，请联系老板开通')
-  return rolesOf(db, user).filter(({ roleType }) => typesBelow[user.adminType].includes(roleType))
-}
+const rolesToGive = ({ db, user }: SignedIn) =>
+  rolesOf(db, user).filter(({ roleType }) => typesBelow[user.adminType].includes(roleType))
 
 /** What adding and editing both store. A new merchant or store where a clerk has no device is left out. */
 function filledIn(context: SignedIn, draft: User): User {
@@ -30,7 +28,6 @@ function filledIn(context: SignedIn, draft: User): User {
     storeIds: changed(draft.storeIds, [], leftOut),
     equipSns: devicesOf(db, draft).map(({ equipSn }) => equipSn),
     adminPassword: adminPwd || draft.adminPassword,
-    userPower: powersOf(draft.adminType, roleIds),
   }
   if (!userName) throw refuse('151605', '请输入员工姓名')
   if ((adminPwd || !p.userId) && !/^\d{6}$/.test(adminPwd)) throw refuse('151606', '管理员密码须为6位数字')

@@ -74,7 +74,7 @@ test('a manager keeps to what is his', async () => {
   ]
   expect(refusals.map(({ code }) => code)).toEqual(['151602', '151602', '151601', '151612', '151603', '151613'])
   await phone.signIn('13800000005')
-  expect((await staff('appSaveStaff', { roleGroupId: 'R08' })).code).toBe('151604')
+  expect((await staff('appSaveStaff', { roleGroupId: 'R08' })).code).toBe('150003')
 })
 
 test('a role in use keeps its type; once deleted, its accounts have the default role and their own authorities', async () => {

@@ -1,12 +1,8 @@
-import { isStoreLevel, storesOf } from '../../data/scope.ts'
+import { storesOf } from '../../data/scope.ts'
 import type { Db, Store } from '../../data/types.ts'
-import { api, refuse, type SignedIn } from '../../handlers.ts'
+import { api, refuse } from '../../handlers.ts'
 import { vacate } from '../merchants/binding.ts'
 import { merchantOf } from '../merchants/profiles.ts'
-
-function mustLeadMerchant({ user }: SignedIn) {
-  if (isStoreLevel(user) || user.adminType === '01') throw refuse('150003', '您没有管理门店的权限')
-}
 
 /** An unbound store keeps its name: it can come back. */
 function checkName(db: Db, { custId, storeId, storeName }: Store) {
@@ -17,7 +13,6 @@ function checkName(db: Db, { custId, storeId, storeName }: Store) {
 
 api('/merchantStore/saveStore', (context) => {
   const { db, p } = context
-  mustLeadMerchant(context)
   const storeId = `MD4${String(db.stores.length + 1).padStart(6, '0')}`
   const store: Store = { storeId, storeName: p.storeName, custId: merchantOf(context).custId, storeStatus: '0' }
   checkName(db, store)
@@ -26,7 +21,6 @@ api('/merchantStore/saveStore', (context) => {
 
 api('/merchantStore/updateStore', (context) => {
   const { db, user, p } = context
-  mustLeadMerchant(context)
   const store = storesOf(db, user).find(({ storeId }) => storeId === p.storeId)
   if (!store) throw refuse('150002', '门店不存在')
   checkName(db, { ...store, storeName: p.storeName })
@@ -36,7 +30,6 @@ api('/merchantStore/updateStore', (context) => {
 /** `status` is the one that they shall have: "0" bound. */
 api('/merchantStore/bindings', (context) => {
   const { db, user, p } = context
-  mustLeadMerchant(context)
   const { custId } = merchantOf(context)
   const stores = storesOf(db, user, p.status === '0' ? '1' : '0').filter(
     (store) => store.custId === custId && p.storeIdList.includes(store.storeId),
