@@ -23,6 +23,13 @@ const ifItComes = <Data>(answer: Promise<{ data?: Data }>) =>
     () => undefined,
   )
 
+/** As the list has it: after a lost answer, this says what has become of the account. */
+export async function findStaff(searchText: string) {
+  const question = { currentPage: 1, pageSize: 100, custIds: '', searchText, typeFlag: '0' }
+  const { data } = await request.useReqStaffList<StaffRow[] | undefined>().runAsync(question)
+  return data?.find(({ loginName }) => loginName === searchText)
+}
+
 const askDetail = (userId?: string) => request.useReqStaffDetail<StaffDetail | undefined>().runAsync({ userId })
 
 function associationsOf(level: Level, detail: StaffDetail) {

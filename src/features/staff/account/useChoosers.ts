@@ -17,7 +17,7 @@ export function useChoosers(form: StaffForm, handleType?: Mode) {
     { codeNum?: number; codeName?: string } | undefined
   >()
   /** Where it fails the count stays due, and is asked for again before anything is saved. */
-  async function countStaffCodes() {
+  async function countDevices() {
     if (!form.isCountDue) return
     const { places, devices } = form
     const { data } = await runAsync(countRecord(form))
@@ -25,7 +25,7 @@ export function useChoosers(form: StaffForm, handleType?: Mode) {
     if (form.places !== places || form.devices !== devices) return
     Object.assign(form, { devices: recounted(devices, data?.codeNum, data?.codeName), isCountDue: false })
   }
-  const recount = () => countStaffCodes().catch(() => {})
+  const recount = () => countDevices().catch(() => {})
 
   function takePlaces(chosen: Chosen) {
     const gone = takenAway(form.places.changes, chosen.changes)
@@ -58,7 +58,7 @@ export function useChoosers(form: StaffForm, handleType?: Mode) {
   }
 
   return {
-    countStaffCodes,
+    countDevices,
     /** a count that has failed is not shown */
     deviceText: () => (form.isCountDue && !loading.value ? '' : cellText(form.devices, '台')),
     async openPlaces() {
