@@ -196,8 +196,12 @@ test('desks page from the start, need a choice, and lead to their trades', async
 })
 
 test('staff are chosen side by side, and one at a time among the results', async ({ phone, sandbox }) => {
+  await sandbox.change('users', { loginName: '13800000004' }, { userName: '' })
   await openBook(phone, '员工账本')
   await expect(title(phone)).toContainText('全部商户员工')
+  await expect(cards(phone).filter({ hasText: '登录账户：13800000004' }).locator('header')).toHaveText(
+    '13800000004店员',
+  )
   await title(phone).tap()
   await dialog(phone).getByRole('tab', { name: '门店员工' }).tap()
   await answer(phone, '切换后', '继续切换')

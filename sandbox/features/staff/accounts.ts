@@ -1,5 +1,6 @@
 import { randomInt } from 'node:crypto'
 import { authTree } from '../../data/authorities.ts'
+import { powersOf } from '../../data/rights.ts'
 import { isStoreLevel } from '../../data/scope.ts'
 import type { Db, User } from '../../data/types.ts'
 import { api, done, page, refuse, type SignedIn } from '../../handlers.ts'
@@ -17,6 +18,13 @@ const newPassword = () => `Tm${randomInt(100_000, 1_000_000)}`
 const rolesToGive = ({ db, user }: SignedIn) =>
   rolesOf(db, user).filter(({ roleType }) => typesBelow[user.adminType].includes(roleType))
 
+/** Nobody gives a right that he lacks himself; what the account has already, it keeps. */
+function mayGive({ user, p }: SignedIn, before: User, after: User) {
+  const [own, known] = [powersOf(user), p.userId ? powersOf(before) : {}]
+  const granted = Object.entries(powersOf(after)).filter(([, state]) => state === '1')
+  return granted.every(([power]) => [own[power], known[power]].includes('1'))
+}
+
 /** What adding and editing both store. A new merchant or store where a clerk has no device is left out. */
 function filledIn(context: SignedIn, draft: User): User {
   const { db, p } = context
@@ -29,6 +37,7 @@ function filledIn(context: SignedIn, draft: User): User {
     equipSns: devicesOf(db, draft).map(({ equipSn }) => equipSn),
     adminPassword: adminPwd || draft.adminPassword,
   }
+  if (!mayGive(context, draft, staff)) throw refuse('151618', '您不能授予自己没有的权限')
   if (!userName) throw refuse('151605', '请输入员工姓名')
   if ((adminPwd || !p.userId) && !/^\d{6}$/.test(adminPwd)) throw refuse('151606', '管理员密码须为6位数字')
   if (isClerk(staff) && !staff.equipSns.length) throw refuse('151607', '店员须关联至少一台设备')

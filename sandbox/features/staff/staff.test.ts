@@ -73,6 +73,10 @@ test('a manager keeps to what is his', async () => {
     await role('roleList'),
   ]
   expect(refusals.map(({ code }) => code)).toEqual(['151602', '151602', '151601', '151612', '151603', '151613'])
+  const mayAdd = { table: 'users', where: { loginName: '13800000003' }, to: { roleIds: ['A08'] } }
+  await phone.control('change', mayAdd)
+  expect((await staff('appSaveStaff', await clerk())).code).toBe('151618')
+  expect((await staff('appSaveStaff', await clerk({ roleIds: ['A04'] }))).code).toBe('000000')
   await phone.signIn('13800000005')
   expect((await staff('appSaveStaff', { roleGroupId: 'R08' })).code).toBe('150003')
 })

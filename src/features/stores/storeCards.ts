@@ -1,4 +1,5 @@
-import { isOwnerLogin, StoreUtils } from '@/core/stores'
+import { isOwnerLogin } from '@/core/stores'
+import { mayAddDevices } from '@/features/devices/device'
 import { openLimitPages } from '@/features/merchants/gates'
 import { accountText, authState, type MerchantInfo } from '@/features/merchants/merchantInfo'
 import type { Info } from '@/kit/rows'
@@ -6,11 +7,6 @@ import { app } from '@/platform/pages'
 import type { StoreRow } from './storeList'
 
 const here = 'v2/pages/mine/mineMerchant'
-
-function mayBindDevices() {
-  const { adminType, userPower } = StoreUtils.userStore
-  return isOwnerLogin() || (adminType === '04' && userPower.ADD_EQUIP_POWER === '1')
-}
 
 /** The cards of a store's detail: its own, and two of what it has from its merchant. */
 export function storeCards({ custId, storeId, storeName }: StoreRow, info: MerchantInfo): Info[][] {
@@ -25,7 +21,7 @@ export function storeCards({ custId, storeId, storeName }: StoreRow, info: Merch
     [
       { label: '门店名称', value: storeName, tap: isOwnerLogin() ? rename : undefined },
       { label: '门店编号', value: storeId, end: 'copy' },
-      { label: '绑定设备', show: mayBindDevices(), tap: openDevices },
+      { label: '绑定设备', show: mayAddDevices(), tap: openDevices },
     ],
     [
       { label: '所属商户', value: refName, tap: () => app.open(`${here}/merStoreInfos/belongMerBaseInfo`, { query }) },
