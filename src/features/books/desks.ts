@@ -48,7 +48,7 @@ export const cashListHelper = (): Book<DeskRow, DeskTotals> => ({
   ],
   cardOf: (row) => ({
     id: row.cashNo,
-    name: row.cashName || row.cashNo,
+    name: row.cashName ?? '',
     line: `收银台编号：${row.cashNo}`,
     figures: tradeFigures(row),
   }),

@@ -48,7 +48,7 @@ export function staffListHelper({ avaCustUserNum, avaStoreUserNum }: Query): Boo
     totalsOf: ({ count }) => [{ label: '员工数：', value: count || 0 }],
     cardOf: (row) => ({
       id: row.waiterId,
-      name: row.waiterName || row.waiterId,
+      name: row.waiterName ?? '',
       line: `登录账户：${row.waiterId}`,
       figures: tradeFigures(row),
       role: { name: roleTypeName(row.roleType ?? ''), adminType: row.roleType },
