@@ -19,6 +19,14 @@ test('the tools are those that the backend grants, and fresh whenever the tab sh
     '金融服务',
   ])
 
+  await sandbox.fail({ path: '/auth/loadAppMenuTree', kind: 'empty' })
+  await tab('消息')
+  await tab('经营工具')
+  await expect(phone.top).toContainText('暂无数据')
+  await tab('消息')
+  await tab('经营工具')
+  await expect(phone.top.getByText('资金管理')).toBeVisible()
+
   await sandbox.fail({ path: '/auth/loadAppMenuTree', kind: 'status' })
   await tab('消息')
   await tab('经营工具')
