@@ -38,6 +38,10 @@ export function gmHandleAnswer(response: HttpResponse, token: string): GmAnswer 
   throw answer
 }
 
+/** The record that an answer is; undefined for one that says only that all is well. */
+export const recordOf = <Answer extends object>(answer: Answer): Answer | undefined =>
+  Object.keys(answer).some((name) => !name.startsWith('RSP')) ? answer : undefined
+
 const messageOf = (failure: unknown) => {
   const { RSPCOD, RSPMSG } = failure as Partial<GmAnswer>
   return RSPCOD ? RSPMSG || noWords : '网络连接异常，请检查网络'

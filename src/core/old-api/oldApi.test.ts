@@ -116,10 +116,13 @@ test('what is typed or scanned cannot stand for another field', async () => {
   expect(p).not.toHaveProperty('STORE_ID')
 })
 
-test('a field that is null is absent', async () => {
+test('a field that is null is absent, and an answer without any is no record', async () => {
   gm('nulls', () => ({ ADDR: null, LIST: [{ PHONE: null, COUNT: 0 }] }))
+  gm('nothing', () => ({ ADDR: null }))
   const answer = await gmApi('nulls').request()
   expect(answer).toStrictEqual({ RSPCOD: '000000', RSPMSG: '操作成功', LIST: [{ COUNT: 0 }] })
+  expect(all.recordOf(answer)).toBe(answer)
+  expect(all.recordOf(await gmApi('nothing').request())).toBeUndefined()
 })
 
 describe('passwords', () => {
