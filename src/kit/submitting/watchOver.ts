@@ -45,6 +45,10 @@ const reminder = ({ at, note: { amount } }: Doubt<Note>) =>
 
 const notSent = '本次填写的内容未提交'
 
+/** Known to nobody, so that no stored fingerprint tells a card's number. After a restart each form counts as another one. */
+const salt = Math.random()
+const fingerprint = (form: unknown) => EncryptionUtils.md5.encrypt(JSON.stringify([salt, form])).slice(0, 8)
+
 /**
  * The doubts about the subject of one attempt. `changed` is called when a write is found to have taken effect.
  * A doubt stands until its effect is found, a later write of the same subject succeeds, or its day is over.
@@ -56,7 +60,7 @@ export function watchOver<A extends unknown[], R, N extends Note>(
 ) {
   const doubts = doubtsAbout<N>(rules.subject(...args))
   /** What comes before the request may still complete it. */
-  const formNow = () => rules.form && EncryptionUtils.md5.encrypt(JSON.stringify(rules.form(...args))).slice(0, 8)
+  const formNow = () => rules.form && fingerprint(rules.form(...args))
   /** The user knows of these and goes on: for this attempt, and no other. */
   const accepted = new Set<number>()
 
