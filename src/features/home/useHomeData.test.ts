@@ -54,4 +54,8 @@ test('without an answer the last figures stay, but never under another name', ()
     transactions: null,
   })
   expect(userStore.currentScTime).toBe('')
+
+  show({ tradeSum: { todayTotalTxAmt: '88.00', orderTimeEnd: '2026-01-01 23:59:59' } })
+  show()
+  expect(transactionData.value.amount, 'of a day that is over').toBe('--')
 })

@@ -1,6 +1,7 @@
 import { reactive, ref, shallowRef } from 'vue'
 import type { V2Answer } from '@/core/api'
 import { clock } from '@/core/clock'
+import { toValidDate } from '@/core/dates'
 import { StoreUtils } from '@/core/stores'
 import { ellipsisMiddle } from '@/core/texts'
 import { currentScope } from '@/kit/choice/scope'
@@ -40,11 +41,16 @@ export function useHomeData() {
 
   let shownScope = ''
   const forgetTakings = () => void (transactionData.value = unknownTakings())
-  /** Without an answer the last figures stay, as long as they are of the same merchant or store, and not forgotten. */
+  /** Those of a day that is over are none. */
+  const hasTakings = () => {
+    const { transactions, orderTimeEnd } = transactionData.value
+    return !!transactions && !(toValidDate(orderTimeEnd)! < clock.now())
+  }
+  /** Without an answer the last figures stay, as long as they are of the same merchant or store, and of today. */
   function onRetGetHomeTradeUnity(summary?: TradeSummary) {
     const scope = JSON.stringify(currentScope())
     if (summary) transactionData.value = takingsOf(summary, clock.now())
-    else if (scope !== shownScope || !transactionData.value.transactions) transactionData.value = unknownTakings(null)
+    else if (scope !== shownScope || !hasTakings()) transactionData.value = unknownTakings(null)
     shownScope = scope
     currentShowName.value = scopeName()
     StoreUtils.userStore.setCurrentScTime(transactionData.value.scTime)
