@@ -273,6 +273,13 @@ describe('access tokens', () => {
     expect(await aMomentLater()).toEqual(signedOut)
   })
 
+  test('a refresh that brings no tokens is none, and ends nothing', async () => {
+    vi.advanceTimersByTime(30 * MINUTE)
+    fakeBackend(() => ({ code: '000000' }))
+    await expect(ensureFreshToken()).rejects.toHaveProperty('error')
+    expect(userStore.longToken).toBe('first-long')
+  })
+
   test('a refresh that is refused late leaves the next user signed in', async () => {
     vi.advanceTimersByTime(30 * MINUTE)
     fakeBackend(() => ({ code: '641001', msg: '登录已过期' }))

@@ -146,6 +146,7 @@ async function refreshTokens(): Promise<void> {
     endSessionOf(longToken, 300)
   }
   if (answer.code !== '000000') throw answer
+  if (!answer.data) throw { error: '未收到新的登录信息' }
   // whoever registers has left his old session meanwhile
   if (userStore.longToken) userStore.saveToken(answer.data)
 }
