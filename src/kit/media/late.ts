@@ -12,6 +12,7 @@ export function late<Piece extends Component>(load: () => Promise<{ default: Pie
         again()
       }),
     loadingComponent: () =>
-      retry.value && h(TextLink, { 'data-failed': '', onClick: retry.value }, () => '加载失败，点击重试'),
+      retry.value &&
+      h(TextLink, { class: 'phrased', 'data-failed': '', onClick: retry.value }, () => '加载失败，点击重试'),
   })
 }
