@@ -8,7 +8,11 @@ const gap = 16
 
 /** How far a box moves down, or else up, to lie on none of these; not at all when it is clear, or has nowhere to go. */
 export function wayOut(box: Span, kept: Span[], screen: Span) {
-  const isClear = (way: number) => !kept.some(({ top, bottom }) => top < box.bottom + way && bottom > box.top + way)
+  /** once it moves, it keeps off them all: a button's edge may lie just inside its dialog's */
+  function isClear(way: number) {
+    const air = way && gap / 2
+    return !kept.some(({ top, bottom }) => top < box.bottom + way + air && bottom > box.top + way - air)
+  }
   const isSeen = (way: number) => box.top + way >= screen.top && box.bottom + way <= screen.bottom
   const downs = kept.map(({ bottom }) => bottom + gap - box.top).filter((way) => way > 0)
   const ups = kept.map(({ top }) => top - gap - box.bottom).filter((way) => way < 0)
