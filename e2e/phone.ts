@@ -103,13 +103,13 @@ export async function tapTwice(target: Locator, { wait = 250, later = false } = 
 declare global {
   interface Window {
     /** `isRefitting`: the app takes a step in the browser's history, and a step back now would get lost */
-    __backKey: { isRefitting: boolean; wasSwallowed: boolean }
+    __backKey: { isRefitting: boolean; isPressed: boolean; wasSwallowed: boolean }
   }
 }
 
 /** Before the app starts, which lets nobody after it hear the key. */
 function watchBackKey() {
-  const key = (window.__backKey = { isRefitting: false, wasSwallowed: false } as Window['__backKey'])
+  const key = (window.__backKey = { isRefitting: false, isPressed: false, wasSwallowed: false })
   history.go = (by = 0) => {
     key.isRefitting = by > 0
     History.prototype.go.call(history, by)
@@ -122,8 +122,9 @@ function watchBackKey() {
   addEventListener(
     'popstate',
     () => {
-      if (!key.isRefitting) key.wasSwallowed = !!document.querySelector('.mask[role=status]')
-      key.isRefitting = false
+      // the app may answer the key with several steps of its own
+      if (key.isPressed) key.wasSwallowed = !!document.querySelector('.mask[role=status]')
+      key.isPressed = key.isRefitting = false
     },
     { capture: true },
   )
@@ -135,6 +136,7 @@ export async function pressBack(page: Page) {
     await page.waitForFunction(
       () => !window.__backKey.isRefitting && !document.querySelector('.mask[role=status], .shield'),
     )
+    await page.evaluate(() => Object.assign(window.__backKey, { isPressed: true, wasSwallowed: false }))
     await page.goBack()
   } while (await page.evaluate(() => window.__backKey.wasSwallowed))
   await still(page)
