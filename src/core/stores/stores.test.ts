@@ -168,11 +168,7 @@ describe('the user', () => {
     ['', '', true],
     ['1', '1', false],
     ['many', '2', false],
-    ['1', '1', true, '04'],
-    ['2', '1', false, '08'],
-    ['3', '1', true, '01'],
-  ])('with %j stores and %j merchants is a single one: %s %s', (stores, merchants, single, adminType = '00') => {
-    StoreUtils.userStore.setCurrentAdminType(adminType)
+  ])('with %j stores and %j merchants is a single one: %s', (stores, merchants, single) => {
     StoreUtils.userStore.setStoreNum(stores)
     StoreUtils.userStore.setAvaCustNum(merchants)
     expect(StoreUtils.userStore.isSingleMer).toBe(single)

@@ -189,11 +189,12 @@ export const useUserSession = defineStore('v2-user', () => {
     isStoreAccount: computed(() => isStoreAccountWithRoleType(state.adminType)),
     isStoreAccountWithRoleType,
     isAssistantAccount: computed(() => ['01', '08'].includes(state.adminType)),
-    /** there is nothing to switch to; a store's staff cannot choose its merchant, nor a merchant's clerk its stores */
-    isSingleMer: computed(() => {
+    isSingleMer: computed(() => count(state.storeNum) + count(state.avaCustNum) <= 1),
+    /** a store's staff cannot choose its merchant, nor a merchant's clerk its stores */
+    canSwitch: computed(() => {
       const merchants = isStoreAccountWithRoleType(state.adminType) ? 0 : count(state.avaCustNum)
       const stores = state.adminType === '01' ? 0 : count(state.storeNum)
-      return merchants + stores <= 1
+      return merchants + stores > 1
     }),
     havingManagerPwd: computed(() => state.havingAdminPwd),
     TP_Power: computed(() => state.userPower.TP_POWER),
