@@ -36,6 +36,8 @@ test('the keys stay in a dialog until Escape gives them back', async ({ phone })
   await expect(dialog).toBeFocused()
   await keyboard.press('Tab')
   await expect(button(phone, '取消')).toBeFocused()
+  // which swallows the key, and may be there still from the page's own loading
+  await phone.page.locator('.mask').waitFor({ state: 'hidden' })
   await keyboard.press('Escape')
   await expect(phone.toast).toHaveText('closed')
   await expect(button(phone, '标题')).toBeFocused()
