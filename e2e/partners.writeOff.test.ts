@@ -67,6 +67,8 @@ test('one that is refused, since an earlier one has arrived, is neither a failur
   await scanOrder(phone, atOnce)
   await button(phone, '立即核销').tap()
   await answer(phone, '上次提交', '仍要继续')
+  // both are on their way
+  await expect.poll(() => sent(sandbox, '608093')).toHaveLength(2)
   await sandbox.release('608093')
   await expect(phone.top).toContainText(/该订单已核销\s*核销时间：2026-03-16/)
 })
