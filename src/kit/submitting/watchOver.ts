@@ -88,7 +88,7 @@ export function watchOver<A extends unknown[], R, N extends Note>(
     changed()
     const isSame = doubt.form === formNow()
     const text = textOf(doubt, isSame)
-    if (!isSame) await tell(`${text || '上次提交的内容已生效'}\n${notSent}`, reminder(doubt))
+    if (!isSame) await tell(`${text || '上次提交的内容已受理'}\n${notSent}`, reminder(doubt))
     else if (text) await tell(text, reminder(doubt))
     doubts.find(doubt, effect)
     await rules.found?.(doubt.note, isSame, ...args)
