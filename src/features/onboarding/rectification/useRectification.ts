@@ -58,10 +58,8 @@ export function useRectification({ custId = '', rectType = '', id = '' }) {
     },
   })
 
-  const keeping = useKeeping(
-    () => kept.keep(draft, rectificationDraft(request.data!.record, request.data!.fields)),
-    () => page.back(),
-  )
+  const keep = () => kept.keep(draft, rectificationDraft(request.data!.record, request.data!.fields))
+  const keeping = useKeeping(keep, () => page.back())
 
   const answer = (more?: object) => buildUpdatePayload({ rectType, rectId: id, ...more }, draft)
   async function send() {
@@ -76,19 +74,24 @@ export function useRectification({ custId = '', rectType = '', id = '' }) {
     kept.drop()
     toast('提交成功')
   }
+  /** A rejection counts too, unless the form already began with one. */
   async function isAnswered() {
-    return ['02', '04'].includes((await readRecord())?.merchantRectVo?.rectStatus ?? '')
+    const status = (await readRecord())?.merchantRectVo?.rectStatus ?? ''
+    return ['02', '03', '04'].includes(status) && status !== draft.config.rectStatus
   }
   const submitting = useSubmit(send, {
     check: () => draftProblem(draft, steps, 'rectify'),
     prepare: async () => draft.merRectRectFieldList.length > 0 && (await token) !== undefined,
     doubt: {
-      subject: () => `rectification ${id}`,
+      // a form that was opened over the rejection has nothing to doubt
+      subject: () => `rectification ${id} ${draft.config.rectStatus}`,
       form: () => answer(),
       note: () => ({}),
       read: isAnswered,
       found(_, isSame) {
+        // what was corrected since is there again should the answer be rejected
         if (isSame) done()
+        else keep()
         page.back()
       },
     },
