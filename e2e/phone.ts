@@ -109,7 +109,8 @@ declare global {
 
 /** Before the app starts, which lets nobody after it hear the key. */
 function watchBackKey() {
-  const key = (window.__backKey = { isRefitting: false, isPressed: false, wasSwallowed: false })
+  const key: Window['__backKey'] = { isRefitting: false, isPressed: false, wasSwallowed: false }
+  window.__backKey = key
   history.go = (by = 0) => {
     key.isRefitting = by > 0
     History.prototype.go.call(history, by)
