@@ -186,10 +186,10 @@ test('a group marks its loaded devices; a clerk left without any is not saved, c
   await expect(card(phone, '2号档口')).toContainText('该门店暂无设备')
   await tapTwice(tick(phone, '1号档口'))
   await expect(tick(phone, '1号档口')).toBeChecked()
-  await sandbox.hold('merchantCodeList')
+  await sandbox.hold('/merchantStaff/merchantCodeList')
   const late = tapTwice(pageButton(phone, '点击加载更多'), { wait: 150, later: true })
   await expect(card(phone, '1号档口')).toContainText('加载中')
-  await sandbox.release('merchantCodeList')
+  await sandbox.release('/merchantStaff/merchantCodeList')
   await late
   await expect(tick(phone, '1号档口')).toHaveAttribute('aria-checked', 'mixed')
   await go(phone, pageButton(phone, '确认'))

@@ -1,6 +1,7 @@
 import { Api } from '@/core/api'
 import type { QuotaRecord } from '@/features/merchants/quota'
 import type { CodeTable } from '@/kit/rows'
+import { app } from '@/platform/pages'
 
 export const limitPages = 'v2/pages/mine/mineMerchant/changeLimit'
 
@@ -28,6 +29,9 @@ export const recordsOf = {
   b: Api.request.useReqLimitRecord<LimitRecordRow[]>,
   c: Api.request.useReqCertificateUpRecordList<LimitRecordRow[]>,
 }
+/** What was decided about an earlier one stands there. */
+export const showRecords = (line: 'b' | 'c', CUST_ID: string) =>
+  app.redirect(`${limitPages}/${line}LimitRecord`, { query: { CUST_ID } })
 export const readRecordIds = async (line: 'b' | 'c', custId: string) => {
   const { data } = await recordsOf[line]().runAsync({ custId, currentPage: 1, pageSize: 20 })
   return (data ?? []).map((row) => row.auditWaterId)

@@ -5,7 +5,7 @@ import { useSubmit } from '@/kit/submitting'
 import { showToast, toast } from '@/platform/feedback'
 import { emit, usePage } from '@/platform/pages'
 import type { LimitApplicationContent } from './application'
-import { limitPages, limitsApplied, readRecordIds } from './records'
+import { limitPages, limitsApplied, readRecordIds, showRecords } from './records'
 
 /** Returns what sends an application. */
 export function useLimitChange(custId: string) {
@@ -26,7 +26,7 @@ export function useLimitChange(custId: string) {
       form: (content) => content,
       note: () => ({}),
       lookalikes: () => readRecordIds('b', custId),
-      found: showResult,
+      found: (_, isSame) => (isSame ? showResult() : showRecords('b', custId)),
       foundText: '上次提交的申请已受理，可在申请记录中查看',
     },
     changed: () => emit(limitsApplied),

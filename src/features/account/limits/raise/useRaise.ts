@@ -3,7 +3,7 @@ import { StoreUtils } from '@/core/stores'
 import { gate } from '@/kit/reading'
 import { useSubmit } from '@/kit/submitting'
 import { app, emit } from '@/platform/pages'
-import { limitPages, limitsApplied, readRecordIds } from '../records'
+import { limitPages, limitsApplied, readRecordIds, showRecords } from '../records'
 import type { InfoModel } from './proofs'
 
 /** To the choice of a method. Only after a rejection do its forms begin with what was sent the last time. */
@@ -36,7 +36,7 @@ export function useRaise(custId: string, { proof, leave, ...steps }: Method) {
       form: proof,
       note: () => ({}),
       lookalikes: () => readRecordIds('c', custId),
-      found: leave,
+      found: (_, isSame) => (isSame ? leave() : showRecords('c', custId)),
       foundText: '上次提交的申请已受理，可在申请记录中查看',
     },
     changed: () => emit(limitsApplied),
