@@ -73,7 +73,10 @@ test('one store in the popup only opens its trades; several change the page', as
   await expect(top.locator('.day')).toHaveCount(30)
 })
 
-test('totals that were lost are not those of the period before, and come with the next refresh', async ({ phone, sandbox }) => {
+test('totals that were lost are not those of the period before, and come with the next refresh', async ({
+  phone,
+  sandbox,
+}) => {
   const amount = phone.top.locator('.sums dd').first()
   await phone.signIn('13800000002')
   await phone.open(statistics)
