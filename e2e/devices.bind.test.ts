@@ -204,6 +204,11 @@ test("a store's ticks outlast the search and go in one request", async ({ phone,
   // an activation that is put off by the back key closes the stores too
   await go(phone, button(phone, '去关联'))
   await holdUp(phone, 'N91088000006')
+  // the way to a new device stands under the last row, and every further page moves it
+  await expect(async () => {
+    await button(phone, '去添加新设备').scrollIntoViewIfNeeded()
+    await expect(tick(phone, 'MP30140033')).toHaveCount(1, { timeout: 500 })
+  }).toPass()
   await go(phone, button(phone, '去添加新设备'))
   await arrive(phone, `${folder}/terAuth/devAuthIndex`)
   await phone.back()
