@@ -88,7 +88,7 @@ test('a refusal and a lost answer are told apart, and keep the amount', async ({
   await expect(phone.top.getByRole('button', { name: '612.00' })).toHaveCount(1)
 })
 
-test('a sum without a result is not collected again unawares, also after a restart', async ({ phone, sandbox }) => {
+test('a sum without a result is not collected again unawares, whatever comes between', async ({ phone, sandbox }) => {
   await openKeypad(phone)
   await sandbox.fail({ path: '620003', kind: 'network' })
   await collect(phone, '612', '2800000000000001')
@@ -98,10 +98,22 @@ test('a sum without a result is not collected again unawares, also after a resta
   await go(phone, phone.top.getByText('扫码收款'))
   await collect(phone, '7', '2800000000000002')
   await go(phone, '完成')
+  async function goOn(code: string) {
+    await holdUp(phone, code)
+    await tapTwice(button(phone, '收款'))
+    await answer(phone, '有一笔相同金额的收款结果未知', '仍要继续')
+  }
   await key(phone, '612')
-  await holdUp(phone, '2800000000000003')
-  await tapTwice(button(phone, '收款'))
-  await answer(phone, '有一笔相同金额的收款结果未知', '仍要继续')
+  await goOn('2800000000000007')
+  await expect(said(phone)).toHaveText('收款失败')
+  await go(phone, '重新收款')
+  await key(phone, '612')
+  await goOn('2800000000000017')
+  await expect(said(phone)).toHaveText('收款失败')
+
+  await openKeypad(phone, '13800000010')
+  await key(phone, '612')
+  await goOn('2800000000000003')
   await expect(said(phone)).toHaveText('收款成功')
 })
 

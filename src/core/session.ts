@@ -28,8 +28,8 @@ export const inSession = <T>(call: Promise<T>) =>
 
 /**
  * Forgets the user, but for his login name and his consent. What stays is the phone's (its session key, the tables of
- * codes and parameters, the file service's token), or has its own user or merchant in its name (the log-in by finger,
- * single values, doubts) or in its content (the kept application).
+ * codes and parameters, the file service's token, the writes in doubt), or has its own user or merchant in its name (the
+ * log-in by finger, single values) or in its content (the kept application).
  */
 function forgetUser() {
   for (const fail of waiting) fail(sessionOver)

@@ -65,7 +65,9 @@ export function useCollection() {
       args: { ...payment, merchantId: CUST_ID },
       onResult(status: PayStatus) {
         const isOver = status === 'success' || status === 'error'
-        if (isOver) endOfWrite(subjectOf(TXAMT), ({ ORDER_NO }) => ORDER_NO === payment.ORDER_NO, status === 'success')
+        // a refused one has no number, and neither has an earlier one without an answer, which stays in doubt
+        if (isOver && payment.ORDER_NO)
+          endOfWrite(subjectOf(TXAMT), ({ ORDER_NO }) => ORDER_NO === payment.ORDER_NO, status === 'success')
         hasSucceeded ||= status === 'success'
         if (hasSucceeded) amount.clear()
       },

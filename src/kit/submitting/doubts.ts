@@ -1,6 +1,5 @@
 import { clock } from '@/core/clock'
 import { parseRecord } from '@/core/json'
-import { StoreUtils } from '@/core/stores'
 import { localEncryptedStorage } from '@/core/stores/persist'
 
 /** A write that has left, and whose answer has not come, or not been shown. */
@@ -23,21 +22,23 @@ const day = 24 * 3_600_000
 /** Storage is read and written at once, not through a store: the app may end in any moment. */
 function stored(): Doubts {
   const all = Object.entries(parseRecord<Doubts>(localEncryptedStorage.getItem(entry)))
-  // an earlier version of the app kept one a subject, without a list
+  // earlier versions of the app put the account before the subject, and kept one doubt, without a list
   const recent = all.map(([key, doubts = []]) => [
-    key,
+    key.replace(/^\S*\d\S* /, ''),
     [doubts].flat().filter(({ at }) => Math.abs(clock.stamp() - at) < day),
   ])
   return Object.fromEntries(recent.filter(([, doubts]) => doubts!.length))
 }
 
-/** The doubts about one subject of the account that is signed in. They outlive pages, restarts and log-outs, for a day. */
+/**
+ * The doubts about one subject. They outlive pages, restarts and log-outs, for a day: whoever takes over the phone is
+ * told of them, too.
+ */
 export function doubtsAbout<Note>(subject: string) {
-  const key = `${StoreUtils.userStore.account} ${subject}`
   /** the oldest first */
-  const standing = () => (stored()[key] ?? []) as Doubt<Note>[]
+  const standing = () => (stored()[subject] ?? []) as Doubt<Note>[]
   const write = (doubts: Doubt<Note>[]) =>
-    localEncryptedStorage.setItem(entry, JSON.stringify({ ...stored(), [key]: doubts }))
+    localEncryptedStorage.setItem(entry, JSON.stringify({ ...stored(), [subject]: doubts }))
   return {
     standing,
     raise(about: Omit<Doubt<Note>, 'at'>) {

@@ -300,13 +300,12 @@ describe('a doubt', () => {
     expect(send).not.toHaveBeenCalled()
   })
 
-  test('is enciphered, belongs to its account and subject, and lasts a day', async () => {
+  test('is enciphered, belongs to its subject, outlives its user, and lasts a day', async () => {
     await attempt()
     expect(JSON.stringify({ ...localStorage })).not.toMatch(/1234\.5|订单/)
     expect((await attempt({ subject: '订单2' })).send).toHaveBeenCalled()
     StoreUtils.userStore.setAccount('13800000004')
-    expect((await attempt()).send).toHaveBeenCalled()
-    StoreUtils.userStore.setAccount('13800000002')
+    expect((await attempt()).send).not.toHaveBeenCalled()
     vi.setSystemTime('2026-03-09T09:29:00+08:00')
     expect((await attempt()).send).not.toHaveBeenCalled()
     vi.setSystemTime('2026-03-09T09:31:00+08:00')

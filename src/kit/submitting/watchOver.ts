@@ -12,7 +12,10 @@ export type Note = { amount?: string; [more: string]: unknown }
 
 /** How to find out what has become of a write whose answer has not come. */
 export interface DoubtRules<A extends unknown[], R, N extends Note> {
-  /** what the write is about, in the same words on every page that sends it: `refund ${orderNo}` */
+  /**
+   * What the write is about, in the same words on every page that sends it: `refund ${orderNo}`. Whoever has the phone
+   * next is told of it too; what only its user can send again names him.
+   */
   subject: (...args: A) => string
   /** what the user filled in, if it can differ from one attempt to the next; only a fingerprint is kept */
   form?: (...args: A) => unknown

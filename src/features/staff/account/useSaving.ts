@@ -1,4 +1,5 @@
 import { Api } from '@/core/api'
+import { StoreUtils } from '@/core/stores'
 import { ask, askWith } from '@/kit/dialogs'
 import { noResult, tell, useSubmit } from '@/kit/submitting'
 import { showToast } from '@/platform/feedback'
@@ -58,7 +59,7 @@ export function useSaving(form: StaffForm, { countDevices, openDevices }: Choose
     ...steps,
     doubt: {
       // each opening of the page proposes a login name of its own
-      subject: () => 'add staff',
+      subject: () => `add staff ${StoreUtils.userStore.account}`,
       form: () => ({ ...saveRecord(form), loginName: '' }),
       note: () => ({ loginName: form.loginName, userName: form.userName.trim() }),
       lookalikes: async ({ loginName }) => [(await findStaff(loginName))?.userId],
