@@ -321,6 +321,18 @@ test('a problem is said and nothing is sent', async () => {
   expect(busy.value).toBe(false)
 })
 
+test('nothing is typed any more while it is sent; a problem leaves the keyboard open', async () => {
+  let problem = '请输入金额'
+  const { submit } = await form({ check: () => problem })
+  const field = document.body.appendChild(document.createElement('input'))
+  field.focus()
+  await submit()
+  expect(document.activeElement).toBe(field)
+  problem = ''
+  void submit()
+  expect(document.activeElement).not.toBe(field)
+})
+
 test.each([
   ['确认', 1],
   ['取消', 0],

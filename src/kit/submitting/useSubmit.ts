@@ -59,6 +59,7 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
     busy.value = true
     // on a fast line the answer is there before the second of two taps
     pauseTaps()
+    closeKeyboard()
     try {
       return await run(args)
     } finally {
@@ -119,6 +120,12 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
   }
 
   return { submit, busy }
+}
+
+/** On some phones a tap on a button leaves the field its focus, and what is sent could still be changed unchecked. */
+function closeKeyboard() {
+  const field = document.activeElement
+  if (field instanceof HTMLElement && field.matches('input, textarea')) field.blur()
 }
 
 async function outcomeOf<R>(call: () => Promise<R>) {
