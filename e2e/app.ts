@@ -1,6 +1,6 @@
 import { expect, test as base, type Page } from '@playwright/test'
 import { testStart } from '../sandbox/time'
-import { open, pressBack, signIn, startApp, startServer, still } from './phone'
+import { open, pressBack, signIn, startApp, startServer, still, waitBeforeTaps } from './phone'
 import { watchRequests } from './requests'
 import { sandboxAt, type Sandbox } from './sandbox'
 
@@ -81,6 +81,7 @@ export const test = base.extend<Journey, { address: string }>({
         sheet.replaceSync(':root { --fade: 1ms !important; --slide: 1ms !important } * { animation: none !important }')
         document.adoptedStyleSheets = [sheet]
       })
+    waitBeforeTaps(page)
     // listened for from the start: a chooser that opens before the browser has been told to hand it over is lost
     page.on('filechooser', () => {})
     const errors: string[] = []

@@ -54,6 +54,25 @@ export async function still(page: Page) {
   await page.locator('.shield').waitFor({ state: 'detached' })
 }
 
+const pagesAtRest = async () => {
+  do await new Promise(requestAnimationFrame)
+  while (document.querySelector('.shield'))
+}
+
+/** A finger waits for the page that its last tap has opened; a browser would look for the button in the one before. */
+export function waitBeforeTaps(page: Page) {
+  const locators: Locator & { waits?: true } = Object.getPrototypeOf(page.locator('html'))
+  if (locators.waits) return
+  locators.waits = true
+  const { tap } = locators
+  locators.tap = async function (options) {
+    await this.page()
+      .evaluate(pagesAtRest)
+      .catch(() => {})
+    return tap.call(this, options)
+  }
+}
+
 export async function signIn(page: Page, account: string, password = 'Abc12345') {
   await page.evaluate(([a, p]) => window.__signIn(a!, p!), [account, password])
   await still(page)

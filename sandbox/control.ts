@@ -2,7 +2,8 @@ import type { Fields } from './answers.ts'
 import { changeTrades } from './data/trades.ts'
 import type { Door } from './door.ts'
 import { endFaceCheck } from './faceChecks.ts'
-import { steerings } from './handlers.ts'
+import { handlers, steerings } from './handlers.ts'
+import { speakerPath } from './pages/speakerBox.ts'
 import { endSessions } from './sessions.ts'
 import { named } from './tables.ts'
 import { hold, now, release, reset, setClock, world } from './world.ts'
@@ -11,6 +12,12 @@ function userNamed(account: string) {
   const user = world.db.users.find((u) => u.loginName === account)
   if (!user) throw new Error(`No account ${account}`)
   return user
+}
+
+/** A fault that no call can meet would leave a test green for nothing. */
+function reached(path: string) {
+  if (!handlers.has(path) && path !== speakerPath) throw new Error(`Nothing answers ${path}`)
+  return path
 }
 
 const accounts = () =>
@@ -38,9 +45,9 @@ const controls: Record<string, (p: Fields) => unknown> = {
   clock: ({ now }) => setClock(now),
   fail({ path, kind, times = 1, msg }) {
     if (!/^(network|lost|timeout|status|broken|empty|notices|\d+)$/.test(kind)) throw new Error(`No fault ${kind}`)
-    world.faults.push({ path, kind, times, msg })
+    world.faults.push({ path: reached(path), kind, times, msg })
   },
-  hold: ({ path, answered }) => hold(path, answered),
+  hold: ({ path, answered }) => hold(reached(path), answered),
   release: ({ path }) => release(path),
   /** the session of this account was ended elsewhere */
   end: ({ account }) => endSessions(world.db, userNamed(account)),

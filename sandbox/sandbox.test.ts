@@ -68,6 +68,7 @@ test('tests can set the data, but nothing that does not exist', async () => {
   await phone.control('set', { updateNotice: { isForce: '0', outsizeVersion: '4.4.0' } })
   expect(await check()).toMatchObject({ isForce: '0' })
   await expect(phone.control('set', { updateNotices: {} })).rejects.toThrow()
+  await expect(phone.control('hold', { path: '/login/apkVersionPopups' })).rejects.toThrow()
 })
 
 test('a path without a handler names itself', async () => {
