@@ -147,6 +147,13 @@ test('after a rejection the forms begin with what was sent', async ({ phone, san
   await expect(dialog(phone)).toHaveCount(0)
   await go(phone, '重新申请', phone.top.getByText('替代材料认证'))
   await expect(photos(phone)).toHaveCount(3)
+  // a busy phone: both taps come before it has drawn that a photo is gone
+  await phone.page.evaluate(() => {
+    const work = (begun = performance.now()) => {
+      while (performance.now() < begun + 450);
+    }
+    addEventListener('click', () => work(), { once: true })
+  })
   await tapTwice(button(phone, '删除').first())
   await expect(photos(phone)).toHaveCount(2)
   await photograph(phone, '上传图片')

@@ -69,10 +69,10 @@ export function watchFinger() {
   let isLooking = false
   let until = 0
   function look() {
-    isLooking = performance.now() < until && !!page?.hasAttribute('data-top')
-    if (!isLooking) return
-    requestAnimationFrame(look)
-    restWhatIsNew()
+    const isOnTop = !!page?.hasAttribute('data-top')
+    if (isOnTop) restWhatIsNew()
+    isLooking = isOnTop && performance.now() < until
+    if (isLooking) requestAnimationFrame(look)
   }
   const observer = new MutationObserver(() => {
     // what has changed may slide for a while
@@ -81,8 +81,8 @@ export function watchFinger() {
   })
 
   function begin({ clientX, clientY, target }: PointerEvent) {
-    // a busy phone has drawn nothing since the last tap, so nobody has looked
-    if (performance.now() < since + doubleTap) restWhatIsNew()
+    // a busy phone has not drawn yet what has changed, so nobody has seen it
+    if (isLooking || performance.now() < since + doubleTap) restWhatIsNew()
     observer.disconnect()
     page = (target as Element).closest('.page')
     if (!page) return
