@@ -84,7 +84,7 @@ test('while another period loads, no figure shows and the user keeps his place',
   await expect(takings(phone)).toHaveText(amount)
 })
 
-test('a failure shows no figure, and its notice asks again', async ({ phone, sandbox }) => {
+test('what failed shows no figure, what has come stays, and a notice asks again', async ({ phone, sandbox }) => {
   const notices = button(phone, '网络请求失败，点击后重试')
   await phone.signIn('13800000002')
   await sandbox.fail({ path: '/core/appReport/mrch/checkScCus', kind: 'network' })
@@ -93,9 +93,18 @@ test('a failure shows no figure, and its notice asks again', async ({ phone, san
   await notices.first().tap()
   await expect(takings(phone)).toHaveText(amount)
 
-  await sandbox.fail({ path: '/core/appReport/getMercTradeReport', kind: 'status' })
+  await sandbox.fail({ path: sums, kind: 'status' })
   await tab(phone, '月报').tap()
-  await expect(notices).toHaveCount(5)
+  await expect(notices).toHaveCount(2)
   await expect(dateBar(phone)).toHaveText('2026年3月')
-  await expect(phone.top.locator('main')).not.toContainText(amount)
+  await expect(card(phone, '商户交易排行')).toContainText(amount)
+  await expect(takings(phone)).toBeHidden()
+
+  // the ranking and the trends say so for themselves
+  await sandbox.fail({ path: '/core/appReport/getMercTradeReport', kind: 'status' })
+  await tab(phone, '日报').tap()
+  await expect(notices).toHaveCount(3)
+  await expect(takings(phone)).toHaveText(amount)
+  await notices.first().tap()
+  await expect(notices).toHaveCount(0)
 })

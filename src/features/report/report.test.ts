@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { periodCells } from '@/kit/dates'
 import { doughnut } from './charts'
 import { axisLabel, periodsOf, periodTitle, pickedPeriod, reportQuery, tableOf } from './periods'
-import { reportOf } from './report'
+import { trendsOf } from './report'
 
 const all = { kind: 'merchant' as const, ids: [] }
 const key = ({ orderTimeBegin, orderTimeEnd, reportDs }: ReturnType<typeof reportQuery>) =>
@@ -58,7 +58,7 @@ test.each([
   ],
 ])('the amounts %j have the bars %j', (amounts, lengths) => {
   const rankReportVoList = amounts.map((totalTxAmt) => ({ totalTxAmt }))
-  expect(reportOf({}, { rankReportVoList }, 0, false).ranking.map(({ percent }) => percent)).toEqual(lengths)
+  expect(trendsOf({ rankReportVoList }, 0, false).ranking.map(({ percent }) => percent)).toEqual(lengths)
 })
 
 test('a channel that has given back more than it took has no slice, and the others keep their places', () => {

@@ -38,11 +38,9 @@ function barLength(amount?: string, top?: string) {
   return Math.min(Math.max(decimal(amount).times(90).div(decimal(top)).toNumber(), 0), 100)
 }
 
-export function reportOf(sums: SumsAnswer, trends: TrendsAnswer, type: ReportPeriodType, isStore: boolean) {
-  const { revenueReportVoList = [], customerReportVoList = [], rankReportVoList = [] } = trends
+export function trendsOf(answer: TrendsAnswer, type: ReportPeriodType, isStore: boolean) {
+  const { revenueReportVoList = [], customerReportVoList = [], rankReportVoList = [] } = answer
   return {
-    sums,
-    showsFees: sums.isFee === '0',
     revenue: revenueReportVoList.map(({ reportTime, totalTxAmt, totalCount }) => ({
       date: axisLabel(type, reportTime),
       transactionAmount: decimal(totalTxAmt).toFixed(2),
@@ -60,4 +58,14 @@ export function reportOf(sums: SumsAnswer, trends: TrendsAnswer, type: ReportPer
     })),
   }
 }
-export type Report = ReturnType<typeof reportOf>
+export type Trends = ReturnType<typeof trendsOf>
+
+/** One of the two answers behind the report: what has come shows, whatever becomes of the other. */
+export interface Part<Data> {
+  /** none while another day's is on its way */
+  readonly data?: Data
+  readonly loading: boolean
+  readonly failed: boolean
+  /** both anew, so that their figures are of one moment */
+  retry: () => Promise<unknown>
+}

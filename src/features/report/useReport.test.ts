@@ -26,28 +26,28 @@ async function open() {
   backend.sums.mockResolvedValue({})
   backend.trends.mockResolvedValue({})
   const report = useReport(scope)
-  const settled = () => vi.waitUntil(() => !report.read.loading)
-  await settled()
-  return { ...report, settled }
+  await vi.waitUntil(() => !report.sums.loading && !report.trends.loading)
+  return report
 }
 const lastDay = () => backend.sums.mock.lastCall?.[0].orderTimeBegin
 
 test('pulled down after the next day has begun, it shows that; a day that was picked stays', async () => {
   at('16 23:50')
   backend.check.mockResolvedValue({ data: { currentDate: '20260316' } })
-  const { read, report, changeDate } = await open()
+  const { sums, trends, refresh, changeDate } = await open()
   expect(lastDay()).toBe('20260316')
 
   at('17 00:10')
   backend.check.mockResolvedValue({ data: { currentDate: '20260317' } })
   backend.sums.mockRejectedValueOnce(new Error('lost'))
-  await read.refresh()
-  expect([lastDay(), report.value]).toEqual(['20260317', undefined])
+  await refresh()
+  expect([lastDay(), sums.data, sums.failed]).toEqual(['20260317', undefined, true])
+  expect(trends.data).toBeDefined()
 
   changeDate({ title: '9', start: toValidDate('20260309')!, end: toValidDate('20260309')!, off: false })
   at('18 09:00')
-  await read.refresh()
-  expect([lastDay(), report.value?.dateStart]).toEqual(['20260309', '20260309'])
+  await refresh()
+  expect(lastDay()).toBe('20260309')
 })
 
 test.each([
@@ -57,8 +57,8 @@ test.each([
   at('16 18:30')
   backend.sums.mockClear()
   backend.check.mockImplementation(answer)
-  const { read } = await open()
-  expect([read.failed, backend.sums.mock.calls.length]).toEqual([true, 0])
-  await read.reload()
-  expect([read.failed, lastDay()]).toEqual([false, '20260316'])
+  const { sums, trends } = await open()
+  expect([sums.failed, trends.failed, backend.sums.mock.calls.length]).toEqual([true, true, 0])
+  await trends.retry()
+  expect([sums.failed, trends.failed, lastDay()]).toEqual([false, false, '20260316'])
 })

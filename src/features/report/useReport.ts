@@ -6,12 +6,10 @@ import type { Scope } from '@/kit/choice'
 import type { Period } from '@/kit/dates'
 import { useRecord } from '@/kit/reading'
 import { periodsOf, pickedPeriod, reportQuery, type ReportPeriod, type ReportPeriodType } from './periods'
-import { reportOf, type SumsAnswer, type TrendsAnswer } from './report'
+import { trendsOf, type Part, type SumsAnswer, type TrendsAnswer } from './report'
 
 /** The report of a scope. Each tab shows the period of the business day, until the user picks another there. */
 export function useReport(scope: Ref<Scope>) {
-  const sums = Api.request.getMercReportSum<SumsAnswer | undefined>()
-  const trends = Api.request.getMercTradeReport<TrendsAnswer | undefined>()
   const findToday = useToday(scope)
 
   const type = ref<ReportPeriodType>(0)
@@ -21,27 +19,48 @@ export function useReport(scope: Ref<Scope>) {
 
   /** the beginning of the period that was asked for last */
   const asked = ref<string>()
-  const read = useRecord(async () => {
-    if (!picked.value[type.value]) today.value = await findToday()
-    const [whose, when] = [scope.value, period.value]
-    if (!when) return
-    asked.value = when.dateStart
-    const query = reportQuery(whose, when)
-    const [{ data: summed = {} }, { data: trend = {} }] = await Promise.all([
-      sums.runAsync(query),
-      trends.runAsync(query),
-    ])
-    return { ...reportOf(summed, trend, when.type, whose.kind === 'store'), dateStart: when.dateStart }
+  function usePart<Data>(load: (whose: Scope, when: ReportPeriod) => Promise<Data>) {
+    const read = useRecord(async () => {
+      if (!picked.value[type.value]) today.value = await findToday()
+      const [whose, when] = [scope.value, period.value]
+      if (!when) return
+      asked.value = when.dateStart
+      return { part: await load(whose, when), dateStart: when.dateStart }
+    })
+    const part: Part<Data> = {
+      get data() {
+        return !read.failed && read.data?.dateStart === asked.value ? read.data?.part : undefined
+      },
+      get loading() {
+        return read.loading
+      },
+      get failed() {
+        return read.failed
+      },
+      retry: () => refresh(),
+    }
+    return { read, part }
+  }
+
+  const ofSums = Api.request.getMercReportSum<SumsAnswer | undefined>()
+  const ofTrends = Api.request.getMercTradeReport<TrendsAnswer | undefined>()
+  const sums = usePart(async (...question) => (await ofSums.runAsync(reportQuery(...question))).data ?? {})
+  const trends = usePart(async (whose, when) => {
+    const { data = {} } = await ofTrends.runAsync(reportQuery(whose, when))
+    return trendsOf(data, when.type, whose.kind === 'store')
   })
+  async function ask(step: 'reload' | 'refresh') {
+    await Promise.all([sums.read[step](), trends.read[step]()])
+  }
+  const reload = () => ask('reload')
+  const refresh = () => ask('refresh')
 
   function changeDate(chosen: Period) {
     picked.value[type.value] = pickedPeriod(type.value, chosen)
-    void read.reload()
+    void reload()
   }
 
-  /** while another day's is on its way, none */
-  const report = computed(() => (!read.failed && read.data?.dateStart === asked.value ? read.data : undefined))
-  return { type, period, read, report, changeDate }
+  return { type, period, sums: sums.part, trends: trends.part, reload, refresh, changeDate }
 }
 
 /** The backend names the business day, which changes at a full hour. Where it has not, the phone's date serves a retry. */
