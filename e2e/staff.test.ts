@@ -219,16 +219,17 @@ test('a manager only looks at another, and adds clerks without being asked', asy
   await phone.back()
   await phone.back()
 
-  await sandbox.fail({ path: '/merchantStaff/roleAuthTreeIds', kind: '999999' })
+  // without a proposed name or a tree there is still a form
+  const isLost = (name: string, times = 1) => sandbox.fail({ path: `/merchantStaff/${name}`, kind: '999999', times })
+  await Promise.all([isLost('roleAuthTreeIds'), isLost('genStaffCust', 2), isLost('userAuthTree', 2)])
   await go(phone, pageButton(phone, '添加'))
   await expect(pageButton(phone, '重新加载')).toBeVisible()
   await expect(pageButton(phone, '提交')).toHaveCount(0)
-  // without a proposed name or a tree there is still a form
-  for (const name of ['genStaffCust', 'userAuthTree'])
-    await sandbox.fail({ path: `/merchantStaff/${name}`, kind: '999999' })
   await pageButton(phone, '重新加载').tap()
   await expect(top.getByLabel('登录账号')).toHaveValue('')
   await expect(pageButton(phone, '扫码收款')).toHaveCount(0)
+  await row(phone, '权限配置').tap()
+  await expect(pageButton(phone, '扫码收款')).toBeVisible()
 
   await go(phone, row(phone, '所属商户'))
   await search(phone, '花艺')

@@ -13,8 +13,8 @@ interface StaffDetail extends StaffRow, Partial<AuthIds> {
   codeName?: string
 }
 
-/** Without the account's authorities there is no form; without their tree there is only no editor. */
-type Loaded = { form: Partial<StaffForm>; tree?: AuthTree } | undefined
+/** Without the account's authorities there is no form. */
+type Loaded = Partial<StaffForm> | undefined
 
 const { request } = Api
 const ifItComes = <Data>(answer: Promise<{ data?: Data }>) =>
@@ -38,15 +38,12 @@ function associationsOf(level: Level, detail: StaffDetail) {
 }
 
 export async function loadStaffDetail(level: Level, args: Partial<StaffArgs>): Promise<Loaded> {
-  const [{ data }, tree] = await Promise.all([
-    askDetail(args.userId),
-    ifItComes(request.useReqUserAuthTree<AuthTree>().runAsync({ userId: args.userId, roleGroupId: args.roleGroupId })),
-  ])
+  const { data } = await askDetail(args.userId)
   if (!data) return
   const { userId, loginName = '', userName = '', userStatus = '' } = data
   const { adminType: roleType, roleGroupId, roleGroupName = '', roleIds = [], menuIds = [] } = data
   const account = { userId, loginName, userName, userStatus, roleType, roleGroupId, roleGroupName, roleIds, menuIds }
-  return { form: { ...account, ...associationsOf(level, data) }, tree }
+  return { ...account, ...associationsOf(level, data) }
 }
 
 /** Only the places and devices; undefined where they do not come. */
@@ -57,11 +54,17 @@ export async function loadAssociations({ level, userId }: StaffForm) {
 
 export async function loadNewStaffDefaults(args: Partial<StaffArgs>): Promise<Loaded> {
   const { roleGroupId = '', roleGroupName = '', roleType = '' } = args
-  const [loginName = '', { data }, tree] = await Promise.all([
+  const [loginName = '', { data }] = await Promise.all([
     ifItComes(request.useReqGenStaffCust<string>().runAsync()),
     request.useReqRoleAuthTreeIds<Partial<AuthIds> | undefined>().runAsync({ roleGroupId }),
-    ifItComes(request.useReqUserAuthTree<AuthTree>().runAsync({ roleGroupId })),
   ])
   const { roleIds = [], menuIds = [] } = data ?? {}
-  return { form: { loginName, roleGroupId, roleGroupName, roleType, roleIds, menuIds, adminPwd: '' }, tree }
+  return { loginName, roleGroupId, roleGroupName, roleType, roleIds, menuIds, adminPwd: '' }
 }
+
+/** What the account's authorities are chosen from; without a `userId`, those of a new one. */
+export const loadAuthTree = ({ userId, roleGroupId }: Partial<StaffArgs>) =>
+  request
+    .useReqUserAuthTree<AuthTree | undefined>()
+    .runAsync({ userId, roleGroupId })
+    .then(({ data }) => data)
