@@ -1,5 +1,4 @@
 import { expect, test, type Phone } from './app'
-import { pullDown } from './phone'
 import { answer, arrive, dialog, openTool, pageButton, sent } from './steps'
 
 const hardware = '826440358010014'
@@ -41,9 +40,9 @@ test('from the summary to a long day, and back with other merchants', async ({ p
   await sandbox.fail({ path: '/core/appSettle/settleTotal', kind: 'status' })
   await answer(phone, '选择商户')
   await expect(pageButton(phone, '部分商户')).toBeVisible()
-  await expect(totals(phone)).toHaveText(['--', '--', '--'])
+  await expect(totals(phone)).toHaveText(['重试', '--', '--'])
   await expect(top.getByText('福田店')).toBeVisible()
-  await pullDown(phone.page)
+  await pageButton(phone, '重试').tap()
   await expect(totals(phone).first()).toHaveText(/\d/)
   expect((await sent(sandbox, '/settleTotal')).at(-1)!.custIdList).toEqual(['826440358010002', '826440358010004'])
 })

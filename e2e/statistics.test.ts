@@ -87,7 +87,7 @@ test('totals that were lost are not those of the period before, and come with th
   await choosePeriod(phone, '近30天')
   const first = phone.top.locator('.card-row dd').first()
   await expect(first).toHaveText(/\.\d\d/)
-  await expect(amount).toHaveText('--')
+  await expect(amount).toHaveText('重试')
   await pullDown(phone.page)
   await expect(amount).toHaveText(/\.\d\d/)
   await expect(first).toHaveText(await amount.innerText())

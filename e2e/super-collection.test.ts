@@ -28,7 +28,7 @@ test('orders are filtered by month and state; another merchant begins with today
   await sheet(phone, '选择商户').getByText('拾光咖啡福田店').tap()
   await press(phone, '选择商户', '确认')
   await expect(top.getByText('暂无数据')).toBeVisible()
-  await expect(top.locator('.sums dd')).toHaveText(['--', '--', '--'])
+  await expect(top.locator('.sums dd')).toHaveText(['重试', '--', '--'])
   const last = (await sandbox.log()).findLast(({ path }) => path.endsWith('getList'))
   expect(last?.params).toMatchObject({ biginTime: '20260316', endTime: '20260316', orderStatus: '00' })
 

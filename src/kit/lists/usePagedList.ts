@@ -24,6 +24,8 @@ export interface PagedList<Row, Totals = unknown, Question = unknown> {
   total?: number
   /** of this question, never of the one before: undefined until they are there, which `figuresOf` shows as "--" */
   readonly totals?: Totals
+  /** asks for these alone, where nothing else has failed */
+  readonly retryTotals?: () => Promise<void>
   loading: boolean
   /** the newest load; the rows from before are still there */
   failed: boolean
@@ -168,6 +170,9 @@ export function usePagedList<Row extends object, Totals = unknown, Question = un
     total: undefined,
     get totals() {
       return beside.data
+    },
+    get retryTotals() {
+      return beside.failed && !list.failed ? beside.refresh : undefined
     },
     loading: false,
     failed: false,
