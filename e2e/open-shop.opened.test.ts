@@ -15,7 +15,7 @@ import {
   sent,
   tick,
 } from './steps'
-import { afterAudit, confirm, detail, enter, entry, order, shops, status } from './steps/open-shop'
+import { afterAudit, confirm, detail, enter, entry, order, shops, status, visit } from './steps/open-shop'
 
 const renew = '630236'
 
@@ -46,6 +46,19 @@ test('renewal goes on and off, and is never shown as what it may not be', async 
   await expect(renewal).toHaveText('自动续费：已开启 (包月模式)')
   await phone.back()
   await expect(phone.top).toContainText('2026.03.31将自动续费')
+
+  // the app is killed while it is switched off: the old state proves nothing yet
+  await go(phone, '将自动续费')
+  await sandbox.hold(renew)
+  await renewal.tap()
+  await expect.poll(() => sent(sandbox, renew)).toHaveLength(4)
+  await phone.page.reload()
+  await arrive(phone, 'home/index')
+  await visit(phone, 'standard', '/Opened')
+  await go(phone, '续费状态待确认')
+  await sandbox.release(renew)
+  await pageButton(phone, '重新加载').tap()
+  await expect(renewal).toHaveText('自动续费：已关闭')
 })
 
 test('the records come page by page, and a finished term is read once for its rights', async ({ phone, sandbox }) => {

@@ -2,6 +2,7 @@ import { recordOf, useGMOpenShopOrderDetail, useGMOpenShopStatus } from '@/core/
 import type { OrderDetail, ServiceRecord } from '@/core/stores'
 import { tryLater } from '@/kit/reading'
 import { toast } from '@/platform/feedback'
+import { knownRenewal } from './renewalSwitches'
 
 export const openShopHyType = '01'
 /** part of the service's requests */
@@ -20,7 +21,8 @@ export async function readRecord(CUST_ID?: string): Promise<ServiceRecord> {
 
 export async function readOrder({ CUST_ID, DETAIL_ID }: Pick<OrderDetail, 'CUST_ID' | 'DETAIL_ID'>) {
   const { runAsync } = useGMOpenShopOrderDetail<OrderDetail>({ manual: true })
-  return recordOf(await runAsync({ CUST_ID, DETAIL_ID, ...service })) ?? refuseEmpty()
+  const order = recordOf(await runAsync({ CUST_ID, DETAIL_ID, ...service })) ?? refuseEmpty()
+  return { ...order, AUTO_RENEWAL: knownRenewal(DETAIL_ID, order.AUTO_RENEWAL) }
 }
 
 /** For a `catch`: the request has told the user, and the page stays as it is. A fault of the code is not hidden. */

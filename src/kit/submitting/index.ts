@@ -1,4 +1,4 @@
-export { endOfWrite } from './doubts'
+export { doubtsAbout, endOfWrite } from './doubts'
 export { inTime } from './inTime'
 export { useReloadAfter } from './useReloadAfter'
 export { noResult, useSubmit, type End, type Steps } from './useSubmit'
