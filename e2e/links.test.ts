@@ -143,6 +143,7 @@ async function followLinks({ page }: Phone) {
 for (const [where, name, close] of [
   ['in the in-app browser', '网页', '关闭'],
   ['on a web page of the app', '应用内页面', '返回'],
+  ['on one without a header', '无标题栏', '关闭'],
 ] as const)
   test(`links followed ${where} cost no press of the back key afterwards`, async ({ phone }) => {
     await openLinks(phone, name)
