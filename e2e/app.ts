@@ -67,7 +67,7 @@ export const test = base.extend<Journey, { address: string }>({
   },
 
   page: async ({ page, sandbox: _, expected, motion }, use) => {
-    // the phone's clock too: the app goes by it until the sandbox's first answer, and a release always
+    // the phone's clock too: the app goes by it until the sandbox's first answer
     await page.context().addInitScript(
       (ahead) => {
         const { now } = Date

@@ -12,7 +12,7 @@ import { webPage } from './pages/webPages.ts'
 import { currentApi } from './protocols/currentApi.ts'
 import { gateway } from './protocols/gateway.ts'
 import { oldApi } from './protocols/oldApi.ts'
-import { now, takeFault, whileHeld, world } from './world.ts'
+import { takeFault, whileHeld, world } from './world.ts'
 
 const analytics: Door = ({ body }) => {
   world.events.push(...[JSON.parse(body.toString())].flat())
@@ -55,7 +55,7 @@ export async function serveSandbox(request: IncomingMessage, response: ServerRes
     const { status = 200, type = 'text/plain; charset=utf-8', headers, body } = answer
     // as from any picture server: else each start asks for all icons again, in the way of its requests
     if (base === 'images' && status === 200) response.setHeader('cache-control', 'max-age=3600')
-    response.writeHead(status, { ...headers, 'content-type': type, 'x-sandbox-time': now().valueOf() }).end(body)
+    response.writeHead(status, { ...headers, 'content-type': type }).end(body)
   }
   return true
 }

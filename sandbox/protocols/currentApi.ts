@@ -45,5 +45,8 @@ export const currentApi: Door = async (asked) => {
         ...sessionOf(asked.headers.authorization),
       })
     : refuse('640010', '请求验签失败')
-  return { body: sm4Ecb.encrypt(JSON.stringify({ ...answer, traceId: `${md5(traceId).slice(0, 16)}_1` }), key) }
+  return {
+    headers: { date: now().toDate().toUTCString() },
+    body: sm4Ecb.encrypt(JSON.stringify({ ...answer, traceId: `${md5(traceId).slice(0, 16)}_1` }), key),
+  }
 }

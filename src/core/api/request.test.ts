@@ -34,7 +34,10 @@ async function aMomentLater() {
 const signedOut = { isSignedIn: false, led: ['v2/pages/login/index'] }
 const signedIn = { isSignedIn: true, led: [] }
 
-afterEach(() => void vi.useRealTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  clock.set()
+})
 beforeEach(() => {
   vi.useFakeTimers()
   vi.clearAllMocks()
@@ -185,19 +188,45 @@ describe('access tokens', () => {
     expect(sent[0]!.params).toMatchObject({ refreshToken: 'first-long' })
   })
 
-  test.each([-40, 0, 20, 27, 40, 600])('a phone clock %i minutes fast renews once a life', async (fast) => {
-    const now = () => clock.stamp() - fast * MINUTE
+  /** The phone's clock is fast. Tokens of this backend live for half an hour; `date`: it tells its time. */
+  function backendOfPhone(fast: number, date?: true) {
+    const now = () => Date.now() - fast * MINUTE
     let end = now()
-    const sent = fakeBackend(({ path }) => {
-      if (path !== REFRESH) return { code: now() < end ? '000000' : '641001' }
+    return fakeBackend(({ path }) => {
+      const http = date && { headers: new Headers({ date: new Date(now()).toUTCString() }) }
+      if (path !== REFRESH) return { code: now() < end ? '000000' : '641001', http }
       end = now() + 30 * MINUTE
-      return { code: '000000', data: { ...tokens('next', 0), tokenExpireTime: end } }
+      return { code: '000000', data: { ...tokens('next', 0), tokenExpireTime: end }, http }
     })
-    for (const url of ['/a', '/b', '/c']) await call(url)
-    vi.advanceTimersByTime(60 * MINUTE)
-    for (const url of ['/a', '/b', '/c']) await call(url)
-    expect(sent.filter(({ path }) => path === REFRESH)).toHaveLength(2)
-  })
+  }
+
+  test.each([-600, -40, -10, 0, 10, 20, 27, 40, 600])(
+    'a phone clock %i minutes fast renews five minutes before the end',
+    async (fast) => {
+      const sent = backendOfPhone(fast, true)
+      const paths = async () => {
+        sent.length = 0
+        for (const url of ['/a', '/b']) await call(url)
+        return sent.map(({ path }) => path)
+      }
+      expect(await paths()).toEqual(['/a', REFRESH, '/a', '/b'])
+      vi.advanceTimersByTime(24 * MINUTE)
+      expect(await paths()).toEqual(['/a', '/b'])
+      vi.advanceTimersByTime(2 * MINUTE)
+      expect(await paths()).toEqual([REFRESH, '/a', '/b'])
+    },
+  )
+
+  test.each([-40, 0, 20, 27, 40, 600])(
+    'a phone clock %i minutes fast renews once a life, also when the backend hides its time',
+    async (fast) => {
+      const sent = backendOfPhone(fast)
+      for (const url of ['/a', '/b', '/c']) await call(url)
+      vi.advanceTimersByTime(60 * MINUTE)
+      for (const url of ['/a', '/b', '/c']) await call(url)
+      expect(sent.filter(({ path }) => path === REFRESH)).toHaveLength(2)
+    },
+  )
 
   describe('another window of the app has renewed them', () => {
     const own = getActivePinia()

@@ -36,8 +36,12 @@ export async function request<Data = unknown>(asked: RequestConfig, retryOnExpir
   if (!config.hideLoading) showLoading()
   try {
     const { token } = StoreUtils.userStore
-    const { text } = await post(config, buildHeaders())
-    return (await settle(decryptAnswer(text), config, token, retryOnExpiry)) as V2Answer<Data>
+    const asked = clock.stamp()
+    const { text, headers } = await post(config, buildHeaders())
+    const answer = decryptAnswer(text)
+    // "today" and the life of a token must not depend on how the phone's clock is set
+    clock.follow(Date.parse(headers.get('date') ?? ''), asked)
+    return (await settle(answer, config, token, retryOnExpiry)) as V2Answer<Data>
   } finally {
     if (!config.hideLoading) hideLoading()
   }
@@ -56,7 +60,6 @@ async function post({ url, params, hideToast }: RequestConfig, headers: Record<s
     }
     throw failure
   })
-  if (settings.mock) followSandboxTime(response.headers)
   if (response.status === 200) return response
 
   const answered = isFromBackend(response)
@@ -72,11 +75,6 @@ function isFromBackend({ text }: HttpResponse) {
   } catch {
     return false
   }
-}
-
-function followSandboxTime(headers: Headers) {
-  const time = Number(headers.get('x-sandbox-time'))
-  if (time) clock.set(time)
 }
 
 /** `token` is the one that the request carried. */
