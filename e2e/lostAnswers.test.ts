@@ -318,3 +318,16 @@ for (const [name, { path, reach, truth }] of Object.entries(writes))
     await truth(phone)
     expect(await sent(sandbox, path)).toHaveLength(1)
   })
+
+test('what could not leave for want of a fresh token goes out at the next tap, without a question', async ({
+  phone,
+  sandbox,
+}) => {
+  const last = await writes['a daily cut']!.reach(phone)
+  await sandbox.expire('13800000002')
+  await sandbox.fail({ path: '/login/refreshToken', kind: 'network' })
+  await last.tap()
+  await expect(phone.toast).toContainText('您尚未连接网络')
+  await go(phone, last)
+  await arrive(phone, 'dailyCutResult')
+})

@@ -25,3 +25,6 @@ export function refusalOf(failure: unknown): Refusal | undefined {
 
 /** The browser's own errors have a `code` too: a number. */
 const isCode = (code: unknown): code is string => typeof code === 'string' && !!code
+
+/** How a request fails that has not been carried out for certain: it could not leave, or came with a token that is over. */
+export class NotSent extends Error {}

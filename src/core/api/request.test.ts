@@ -2,6 +2,7 @@ import { createPinia, getActivePinia, setActivePinia } from 'pinia'
 import { nextTick } from 'vue'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { clock } from '@/core/clock'
+import { NotSent } from '@/core/refusal'
 import { StoreUtils, useSensitiveManager } from '@/core/stores'
 import * as feedback from '@/platform/feedback'
 import { HttpFailure } from '@/platform/http'
@@ -302,10 +303,15 @@ describe('access tokens', () => {
     expect(await aMomentLater()).toEqual(signedOut)
   })
 
-  test('a refresh that brings no tokens is none, and ends nothing', async () => {
+  test.each([
+    ['no answer', () => Promise.reject(new HttpFailure('network error'))],
+    ['no tokens', () => ({ code: '000000' })],
+  ])('a refresh that brings %s ends nothing, and the call has not been carried out', async (_, refreshed) => {
+    const sent = fakeBackend(({ path }) => (path === REFRESH ? refreshed() : { code: '641001' }))
+    await expect(call('/a')).rejects.toBeInstanceOf(NotSent)
     vi.advanceTimersByTime(30 * MINUTE)
-    fakeBackend(() => ({ code: '000000' }))
-    await expect(ensureFreshToken()).rejects.toHaveProperty('error')
+    await expect(call('/a')).rejects.toBeInstanceOf(NotSent)
+    expect(sent.map(({ path }) => path)).toEqual(['/a', REFRESH, REFRESH])
     expect(userStore.longToken).toBe('first-long')
   })
 

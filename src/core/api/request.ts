@@ -1,6 +1,7 @@
 import { clock } from '@/core/clock'
 import { EncryptionUtils } from '@/core/crypto'
-import { endSessionOf, inSession } from '@/core/session'
+import { NotSent, refusalOf } from '@/core/refusal'
+import { endSessionOf, inSession, sessionOver } from '@/core/session'
 import { StoreUtils, useSensitiveManager } from '@/core/stores'
 import { makeTraceId } from '@/core/traceId'
 import { hideLoading, isQuiet, showLoading, toast } from '@/platform/feedback'
@@ -127,7 +128,13 @@ export async function ensureFreshToken(refused?: string) {
   const { longToken, token, renewAt } = StoreUtils.userStore
   if (!longToken) return { error: '无登录信息' }
   if (RefreshGate.isRefreshing()) return RefreshGate.getRefreshPromise()
-  if (clock.stamp() > renewAt || token === refused) return RefreshGate.startRefresh(refreshTokens)
+  if (clock.stamp() > renewAt || token === refused)
+    return RefreshGate.startRefresh(() => refreshTokens().catch(sayNotSent))
+}
+
+/** No answer to the refresh says nothing about the call that waits for it. */
+function sayNotSent(failure: unknown) {
+  throw failure === sessionOver || refusalOf(failure) ? failure : new NotSent('no fresh token', { cause: failure })
 }
 
 /** Either code ends the session: else nothing would work any more, and nobody would know why. */

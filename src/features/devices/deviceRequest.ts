@@ -1,6 +1,6 @@
 import { Api, type Params, type V2Answer } from '@/core/api'
 import type { HookMaker } from '@/core/api/services'
-import { refusalOf } from '@/core/refusal'
+import { NotSent, refusalOf } from '@/core/refusal'
 import { sessionOver } from '@/core/session'
 import { hideLoading, showLoading, showToast, toast } from '@/platform/feedback'
 import { emit } from '@/platform/pages'
@@ -162,9 +162,9 @@ async function bindMht({ equipType, equipSn, custId, storeId, hideLoading }: Bin
   return outcome
 }
 
-/** Without an answer the device may well be bound. */
+/** Without an answer the device may well be bound, if the request could leave. */
 export function tellBindFailure(failure: unknown) {
-  if (failure === sessionOver) return
+  if (failure === sessionOver || failure instanceof NotSent) return
   if (refusalOf(failure)) return toast(Object(failure).msg || '设备绑定失败')
   toast('未收到绑定结果，请在设备列表中确认')
   emit(pageRefresh)

@@ -1,6 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
+import { NotSent } from '@/core/refusal'
 import { sessionOver } from '@/core/session'
 import { StoreUtils } from '@/core/stores'
 import QVquorelPage from '@/kit/chrome/QVquorelPage.vue'
@@ -62,6 +63,7 @@ test.each([
   ['an unreadable answer to a log-in', { loginData: { error: '数据解析失败' } }, 'unknown', ['changed'], noAnswer],
   ['an error of the browser, with its code', new DOMException('', 'AbortError'), 'unknown', ['changed'], noAnswer],
   ['the end of the session', sessionOver, 'unknown', [], ''],
+  ['a token that could not be renewed', new NotSent(), 'cancelled', [], noAnswer],
   ['a step before that says no', 'unprepared', 'cancelled', [], ''],
 ])('%s', async (_, failure, end, taken, said) => {
   const steps: string[] = []
@@ -79,7 +81,7 @@ test.each([
   expect(await ended).toBe(end)
   expect(steps).toEqual(taken)
   expect(feedback.$toastText).toBe(said)
-  expect(send).toHaveBeenCalledTimes(end === 'cancelled' ? 0 : 1)
+  expect(send).toHaveBeenCalledTimes(failure === 'unprepared' ? 0 : 1)
   expect(busy.value).toBe(false)
 })
 
@@ -143,6 +145,7 @@ describe('a doubt', () => {
   test.each([
     ['a success', ({ yes }) => yes(''), false, undefined, 1],
     ['a refusal', ({ no }) => no({ code: '999999' }), false, undefined, 1],
+    ['a request that could not leave', ({ no }) => no(new NotSent()), false, undefined, 1],
     ['no answer, but an effect', ({ no }) => no(lost), true, '已提交', 1],
     ['no answer and no effect', ({ no }) => no(lost), false, warning, 0],
     ['the app has ended before any answer', () => {}, false, undefined, 0],

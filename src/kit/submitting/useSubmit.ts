@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { refusalOf, stillProcessing, type Refusal } from '@/core/refusal'
+import { NotSent, refusalOf, stillProcessing, type Refusal } from '@/core/refusal'
 import { sessionOver } from '@/core/session'
 import { ask, type Question } from '@/kit/dialogs/ask'
 import { showToast, toast, toastCount, type ToastOptions } from '@/platform/feedback'
@@ -74,7 +74,7 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
     if (watch && (await isHeldBack())) return 'cancelled'
     if (steps.prepare) {
       const prepared = await outcomeOf(() => steps.prepare!(...args))
-      if (prepared.end === 'unknown') prepared.mention()
+      prepared.mention?.()
       if (prepared.end !== 'done' || prepared.result === false || page.gone) return 'cancelled'
     }
     const question = typeof steps.ask === 'function' ? steps.ask(...args) : steps.ask
@@ -89,7 +89,7 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
     const outcome = await outcomeOf(() => send(...args))
     // the log-in page is on screen; the doubt waits for the user's return
     if (outcome.end === 'signed out') return 'unknown'
-    if (outcome.end === 'refused') doubt?.refused()
+    if (outcome.end === 'refused' || outcome.end === 'cancelled') doubt?.refused()
     else changed()
 
     /** what the steps show on their own page, nobody sees once that is gone; toasts and dialogs stay */
@@ -102,7 +102,8 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
     } else if (outcome.end === 'refused') {
       await steps.refused?.(outcome.refusal, ...args)
       if (isUnsaid()) toast(outcome.refusal.reason || '操作失败')
-    } else if (await doubt?.lookFor()) return 'done'
+    } else if (outcome.end === 'cancelled') outcome.mention()
+    else if (await doubt?.lookFor()) return 'done'
     else if (typeof steps.unknown === 'function' && !gone) await steps.unknown(...args)
     else if (steps.unknown || doubt) await tell(warning)
     else outcome.mention()
@@ -140,6 +141,6 @@ async function outcomeOf<R>(call: () => Promise<R>) {
     if (failure instanceof TypeError) reportError(failure)
     /** for what the request has kept to itself, such as an unreadable answer: no tap is dead */
     const mention = () => toastCount() === toasts && toast('网络连接异常，请检查网络')
-    return { end: 'unknown', mention } as const
+    return { end: failure instanceof NotSent ? 'cancelled' : 'unknown', mention } as const
   }
 }
