@@ -37,11 +37,11 @@ export async function request<Data = unknown>(asked: RequestConfig, retryOnExpir
   if (!config.hideLoading) showLoading()
   try {
     const { token } = StoreUtils.userStore
-    const asked = clock.stamp()
+    const sentAt = clock.stamp()
     const { text, headers } = await post(config, buildHeaders())
     const answer = decryptAnswer(text)
     // "today" and the life of a token must not depend on how the phone's clock is set
-    clock.follow(Date.parse(headers.get('date') ?? ''), asked)
+    clock.follow(Date.parse(headers.get('date') ?? ''), sentAt)
     return (await settle(answer, config, token, retryOnExpiry)) as V2Answer<Data>
   } finally {
     if (!config.hideLoading) hideLoading()

@@ -6,6 +6,7 @@ import { EncryptionUtils } from '@/core/crypto'
 import { formatDate } from '@/core/dates'
 import { StoreUtils, useKeyValueStore, useUserStore } from '@/core/stores'
 import { deviceUtils, type OldNativeCache } from '@/platform/device'
+import { feedback } from '@/platform/feedback'
 import { storage } from '@/platform/storage'
 import { system } from '@/platform/system'
 import { findConsent } from './consent'
@@ -58,15 +59,17 @@ test('consent that was given once is never asked for again', async () => {
   expect(await findConsent()).toEqual({ agreed: true, migrated: true })
 })
 
-const expired = { resToken: { code: '641001' } }
-test.each<[string, object, number, string]>([
+const expired = { resToken: { code: '641001', msg: '登录已过期' } }
+test.each<[string, object, number, string, string?]>([
   ['a user with merchants', { avaCustNum: '2' }, 0, 'home'],
   ['a user without merchants', { avaCustNum: '0' }, 0, 'log-in'],
   ['nobody knows how many merchants', {}, 0, 'log-in'],
   ['an expired session with a usable fingerprint', expired, 4, 'biometric'],
-  ['an expired session after five wrong fingers', expired, 5, 'log-in'],
-  ['another refusal', { resToken: { code: '640001' } }, 0, 'log-in'],
-])('%s', async (_, answer, wrongFingers, next) => {
+  ['an expired session after five wrong fingers', expired, 5, 'log-in', '登录已过期'],
+  ['another refusal', { resToken: { code: '640001' } }, 0, 'log-in', '未能自动登录，请重新登录'],
+  ['an answer that cannot be read', { resToken: new TypeError() }, 0, 'log-in', '未能自动登录，请重新登录'],
+])('%s', async (_, answer, wrongFingers, next, said = '') => {
+  feedback.$toastText = ''
   const { userStore, multiSubListsStore, fingerFaceStore } = StoreUtils
   userStore.saveToken({ refreshToken: 'R1', fingerFaceToken: 'F1' } as never)
   const on = { code: 'TMRAPP_FINGER_FACE_SWITCH', text: '', valueOne: '1' }
@@ -77,6 +80,7 @@ test.each<[string, object, number, string]>([
   const runAsync = () => ('resToken' in answer ? Promise.reject(answer) : Promise.resolve({ data: answer }))
   vi.spyOn(Api.request, 'useReqAutoLogin').mockReturnValue({ runAsync } as never)
   expect(await autoSignIn(false)).toBe(next)
+  expect(feedback.$toastText).toBe(said)
 })
 
 test('an answer without a dictionary leaves the last one', async () => {

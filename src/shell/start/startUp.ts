@@ -1,8 +1,10 @@
 import { analytics } from '@/core/analytics'
 import { Api, Services } from '@/core/api'
+import { refusalOf } from '@/core/refusal'
 import { StoreUtils, useUserStore } from '@/core/stores'
 import { deviceUtils } from '@/platform/device'
 import { initialFaceSDK, initialFaceSDKJY } from '@/platform/face'
+import { toast, toastCount } from '@/platform/feedback'
 import { initLocation } from '@/platform/location'
 import { app, attempt, type RoutePath } from '@/platform/pages'
 import { initJPush } from '@/platform/push'
@@ -42,13 +44,17 @@ export async function autoSignIn(migrated: boolean): Promise<SignedIn> {
   const { userStore } = StoreUtils
   const token = migrated ? useUserStore().FREE_LOGIN_TOKEN : userStore.longToken
   if (!token) return 'log-in'
+  const toasts = toastCount()
   const flow = migrated ? Api.request.useReqAutoLoginOld : Api.request.useReqAutoLogin
   try {
     const { data } = await flow<{ avaCustNum?: string }>().runAsync()
     userStore.setAvaCustNum(data.avaCustNum ?? '')
     return Number(data.avaCustNum) > 0 ? 'home' : 'log-in'
   } catch (failure) {
-    return isSessionExpired(failure) && (await isBiometricUsable()) ? 'biometric' : 'log-in'
+    if (isSessionExpired(failure) && (await isBiometricUsable())) return 'biometric'
+    // he was signed in, and wonders at the log-in page
+    if (toastCount() === toasts) toast(refusalOf(failure)?.reason || '未能自动登录，请重新登录')
+    return 'log-in'
   }
 }
 
