@@ -6,7 +6,8 @@ import type { Db, User } from './types.ts'
 export function userDetail(db: Db, user: User) {
   const merchants = merchantsOf(db, user)
   const stores = storesOf(db, user)
-  const store = stores.find((s) => s.storeId === user.currentStoreId)
+  const isOnlyStore = stores.length === 1 && isStoreLevel(user) && user.switchFlag === '1'
+  const store = isOnlyStore ? stores[0] : stores.find((s) => s.storeId === user.currentStoreId)
   // staff of stores never work for a whole merchant, even where all their stores are of one
   const isOnly = merchants.length === 1 && (store || !isStoreLevel(user))
   const merchant = isOnly ? merchants[0] : merchants.find((m) => m.custId === user.currentCustId)

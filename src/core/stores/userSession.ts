@@ -190,12 +190,6 @@ export const useUserSession = defineStore('v2-user', () => {
     isStoreAccountWithRoleType,
     isAssistantAccount: computed(() => ['01', '08'].includes(state.adminType)),
     isSingleMer: computed(() => count(state.storeNum) + count(state.avaCustNum) <= 1),
-    /** a store's staff cannot choose its merchant, nor a merchant's clerk its stores */
-    canSwitch: computed(() => {
-      const merchants = isStoreAccountWithRoleType(state.adminType) ? 0 : count(state.avaCustNum)
-      const stores = state.adminType === '01' ? 0 : count(state.storeNum)
-      return merchants + stores > 1
-    }),
     havingManagerPwd: computed(() => state.havingAdminPwd),
     TP_Power: computed(() => state.userPower.TP_POWER),
     CUSTOMER_POWER: computed(() => state.userPower.CUSTOMER_POWER),

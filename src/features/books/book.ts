@@ -14,6 +14,8 @@ export interface Head {
   /** Takes `scope` and the `options`, has `open()` and emits "choose". Without one there is nobody to choose. */
   Popup?: Component
   options?: object
+  /** where merchants or stores are chosen: a user of a single one has nothing to switch to */
+  kinds?: Scope['kind'][]
 }
 
 /** Whose sums, of which days. */

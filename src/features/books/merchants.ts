@@ -4,7 +4,7 @@ import { isStoreLogin } from '@/core/stores'
 import { offeredTypes, periodHint } from '@/features/statistics/period'
 import { chainOf, shopKey } from '@/features/statistics/shopSums'
 import { sumFigures, type TradeSums } from '@/features/transactions/transactions'
-import { scopeOf, type MrchRow } from '@/kit/choice'
+import { kindsOf, scopeOf, type MrchRow } from '@/kit/choice'
 import { businessDay } from '@/kit/dates'
 import { byPages, usePagedList } from '@/kit/lists'
 import type { Query } from '@/platform/pages'
@@ -21,7 +21,7 @@ interface ShopRow extends MrchRow, BookSums {
   scTime?: string
 }
 
-const head = { title: '商户交易', Popup: ShopPopup }
+const headNow = () => ({ title: '商户交易', Popup: ShopPopup, kinds: kindsOf() })
 
 function useList(question: () => Question) {
   const ofAll = Api.request.getMercTradeSum<TradeSums | undefined>()
@@ -43,7 +43,7 @@ function useList(question: () => Question) {
 }
 
 export const merListHelper = (): Book<ShopRow, TradeSums> => ({
-  head,
+  head: headNow(),
   start: scopeOf([], true, isStoreLogin()),
   dialog: { hint: periodHint, types: offeredTypes() },
   tellsOfCut: true,
@@ -64,7 +64,7 @@ export const merListHelper = (): Book<ShopRow, TradeSums> => ({
 })
 
 export const merchantSubject = ({ selectType }: Query): Subject => ({
-  head,
+  head: headNow(),
   everyone: scopeOf([], true, selectType === '2'),
   field: 'CUST_ID',
   form: 'pages/home/books/merchant/merchantFilter',

@@ -40,6 +40,7 @@ export type BackendName = keyof typeof backends
 export const withdrawalHead = ({ useMerchants }: Source): Head => ({
   title: '提现记录',
   Popup: MerchantPopup,
+  kinds: ['merchant'],
   options: { list: useMerchants() },
 })
 

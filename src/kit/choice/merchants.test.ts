@@ -1,9 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { gmApiByCode } from '@/core/old-api'
 import { StoreUtils } from '@/core/stores'
-import { defaultSelectType } from './mrchSelection'
 import { oldMerchantList } from './oldMerchantList'
-import { isAllId, scopeOf } from './scope'
+import { defaultSelectType, isAllId, scopeOf } from './scope'
 
 vi.mock('@/core/old-api', () => ({ gmApiByCode: vi.fn() }))
 

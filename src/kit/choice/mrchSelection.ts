@@ -1,27 +1,6 @@
-import { StoreUtils } from '@/core/stores'
 import { merchantList, storeList, type ListOptions } from './merchantLists'
+import { kindsOf } from './scope'
 import type { ChoiceMode } from './useChoice'
-
-/** What a user chooses from: merchants, stores, or either. */
-export function defaultSelectType() {
-  const { adminType, storeNum } = StoreUtils.userStore
-  if (adminType === '01') return 'merchant'
-  if (!['00', '02'].includes(adminType)) return 'store'
-  return Number(storeNum) > 0 ? 'all' : 'merchant'
-}
-
-/** The lists that a select type stands for; of one that is unknown, the user's account decides. */
-export function kindsOf(selectType = ''): ('merchant' | 'store')[] {
-  if (selectType === 'all') return ['merchant', 'store']
-  return selectType === 'merchant' || selectType === 'store' ? [selectType] : kindsOf(defaultSelectType())
-}
-
-/** False: a title has nothing to switch to. */
-export function offersSeveral(kinds = kindsOf()) {
-  const { avaCustNum, storeNum } = StoreUtils.userStore
-  const counts = { merchant: Number(avaCustNum), store: Number(storeNum) }
-  return kinds.reduce((sum, kind) => sum + counts[kind], 0) > 1
-}
 
 /** What the pickers of merchants and stores can be told. */
 export interface MrchPickerProps extends ListOptions {
