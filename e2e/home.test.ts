@@ -129,6 +129,23 @@ test('the floating advert opens, moves without the page, and stays closed', asyn
   await expect(advert).toHaveCount(0)
 })
 
+test('no button comes under the floating advert, however far the page is scrolled', async ({ phone }) => {
+  const { page, top } = phone
+  await page.setViewportSize({ width: 360, height: 640 })
+  await phone.signIn('13800000002')
+  await top.getByRole('button', { name: '开店礼包' }).waitFor()
+  await expect(top.getByText('税务管家')).toBeVisible()
+  const covered = await top.evaluate((home) => {
+    const box = (part: Element) => part.getBoundingClientRect()
+    const advert = box(home.querySelector('.float')!)
+    // what stays beside it needs no scrolling to be compared with
+    return [...home.querySelectorAll('main .card button:not(.trade)')]
+      .filter((button) => box(button).right > advert.left && box(button).top > advert.top)
+      .map((button) => button.textContent)
+  })
+  expect(covered).toEqual([])
+})
+
 test('a banner of the partner opens the page made for the merchant', async ({ phone, sandbox }) => {
   const promotion = { id: '42', title: '支付宝推广', advertImg: '~/images/adverts/promotion.svg' }
   await sandbox.set({ adverts: { 4: [{ ...promotion, url: 'otherAd://?type=zfb' }] } })
