@@ -4,7 +4,7 @@ import { plainRoute } from './address'
 import { closeLayer } from './layers'
 import { giveUpOpenings } from './open'
 import { attempt, type LivePage, type Page } from './page'
-import { arrange, openPages, stack, step, topPage, unload } from './stack'
+import { arrange, endOf, openPages, stack, step, topPage, unload } from './stack'
 
 /** The pages that have asked to go back since the last step, and how far below themselves they want to arrive. */
 const asked = new Map<LivePage, number>()
@@ -21,20 +21,24 @@ export function back(from: LivePage | undefined, pages: number) {
 async function closeAsked() {
   const pages = stack.value
   const goals = () => [...asked].filter(([page]) => pages.includes(page)).map(([page, n]) => pages.indexOf(page) - n)
-  let top = pages.length - 1
+  const end = Math.max(...[...asked.keys()].map(endOf))
+  let top = end - 1
   // read anew each time: a result may make the page below leave as well
   while (top > Math.max(0, Math.min(top, ...goals()))) unload([pages[top--]!])
   asked.clear()
-  if (top < pages.length - 1) await arrange(pages.slice(0, top + 1), swiped ? 'none' : 'back')
+  const guests = pages.slice(end)
+  if (top < end - 1)
+    await arrange([...pages.slice(0, top + 1), ...guests], swiped || guests.length ? 'none' : 'back')
   swiped = false
 }
 
 /** To the lowest page of that kind. False: there is none, and nothing happens. */
-export function backTo(match: string | ((page: Page) => boolean)): boolean {
+export function backTo(match: string | ((page: Page) => boolean), from?: LivePage): boolean {
   const pages = openPages()
   const place = pages.findIndex(typeof match === 'string' ? (page) => page.route === plainRoute(match) : match)
   if (place < 0) return false
-  back(pages.at(-1), pages.length - 1 - place)
+  const asker = from && pages.indexOf(from) >= place ? from : pages.at(-1)!
+  back(asker, pages.indexOf(asker) - place)
   return true
 }
 

@@ -2,7 +2,7 @@ import { shallowReactive, type Component } from 'vue'
 import { hideLoading, showLoading, toast } from '../feedback'
 import { readAddress } from './address'
 import { createPage, type LivePage } from './page'
-import { arrange, load, loaded, stack, step, topPage, unload } from './stack'
+import { arrange, endOf, load, loaded, stack, step, topPage, unload } from './stack'
 
 export interface Route {
   /** no leading "/" */
@@ -18,6 +18,8 @@ export interface OpenOptions {
   /** handed over as they are */
   args?: unknown
   onResult?: (value: never) => unknown
+  /** nobody on the page below has asked for it: it stays when that one leaves, as after a write that was under way */
+  isGuest?: boolean
 }
 
 const routes = new Map<string, Route>()
@@ -50,7 +52,8 @@ export async function go(from: LivePage | undefined, how: Way, url: string, o: O
     const component = await fetchCode(route, opening)
     if (!component) return false
     const { preset, tab = false } = route
-    const create = () => load(createPage({ ...address, component, preset, tab, args: o.args, onResult: o.onResult }))
+    const { args, onResult, isGuest } = o
+    const create = () => load(createPage({ ...address, component, preset, tab, args, onResult, isGuest }))
     return step(async () => {
       if (opening.stop.signal.aborted) return false
       if (way === 'redirect') await redirect(create, from ?? topPage())
@@ -96,10 +99,10 @@ export function giveUpOpenings(): boolean {
 
 function redirect(create: () => LivePage, from: LivePage | undefined) {
   const pages = stack.value
-  // a covered page leaves with everything above it, one that has gone meanwhile with nothing
-  const place = from && pages.includes(from) ? pages.indexOf(from) : pages.length
-  unload(pages.slice(place))
-  return arrange([...pages.slice(0, place), create()], 'none')
+  // a covered page leaves with what lies above it, one that has gone meanwhile with nothing
+  const [place, end] = from && pages.includes(from) ? [pages.indexOf(from), endOf(from)] : [pages.length, pages.length]
+  unload(pages.slice(place, end))
+  return arrange([...pages.slice(0, place), create(), ...pages.slice(end)], 'none')
 }
 
 function relaunch(create: () => LivePage, opening: Opening) {

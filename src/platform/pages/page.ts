@@ -21,6 +21,8 @@ interface Beginning extends Omit<Page, 'id'> {
   preset?: object
   args?: unknown
   onResult?: (value: never) => unknown
+  /** it came unasked: a page below that leaves does not take it along */
+  isGuest?: boolean
 }
 
 /** A page as the framework keeps it. */

@@ -232,6 +232,20 @@ test.each([
   expect(open()).toBe('home')
 })
 
+test.each<[string, () => unknown, string, string]>([
+  ['leaves', () => own.a2!.back(), 'home a1 a3 a4', 'a2 unload'],
+  ['leaves with the one before', () => own.a2!.backTo('home'), 'home a3 a4', 'a2 unload, a1 unload'],
+  ['gives way to another', () => own.a2!.redirect('a?n=5'), 'home a1 a5 a3 a4', 'a2 unload, a5 setup, a5 mounted'],
+  ['is left from above', () => own.a4!.back(2), 'home a1 a2', 'a4 unload, a3 unload, a2 show'],
+])('a guest stays where it is when the page below %s', async (_, go, left, story) => {
+  for (const n of [1, 2, 3, 4]) await app.open(`a?n=${n}`, { isGuest: n === 3 })
+  happened()
+  await go()
+  await flushPromises()
+  expect(open()).toBe(left)
+  expect(happened()).toBe(story)
+})
+
 test("the phone's back key", async () => {
   await app.open('a?n=1')
   own.a1!.blockBack(() => log.push('blocked'))

@@ -16,6 +16,13 @@ export const pageRouteTrail: string[] = []
 export const openPages = () => stack.value.filter((page) => !page.gone)
 export const topPage = () => openPages().at(-1)
 
+/** What leaves with this page: it, and those above up to the first guest. */
+export function endOf(page: LivePage) {
+  const pages = stack.value
+  const guest = pages.findIndex(({ isGuest }, place) => isGuest && place > pages.indexOf(page))
+  return guest < 0 ? pages.length : guest
+}
+
 const watchers = new Set<(stage: Stage, page: Page) => unknown>()
 /** Tells of every page's load, show, hide and unload, before the page itself hears it. */
 export const onPageEvent = (watcher: (stage: Stage, page: Page) => unknown) => void watchers.add(watcher)

@@ -11,7 +11,7 @@ export const navigation = <To extends string = Address>(from?: LivePage) => ({
   relaunch: (url: To, o?: OpenOptions) => go(from, 'relaunch', url, o),
   switchTab: (url: To) => go(from, 'switchTab', url),
   back: (pages = 1) => back(from, pages),
-  backTo: (match: To | ((page: Page) => boolean)) => !from?.gone && backTo(match),
+  backTo: (match: To | ((page: Page) => boolean)) => !from?.gone && backTo(match, from),
   /** The phone's back key calls the handler and the page stays; without a handler it goes back again. */
   blockBack(handler?: Task) {
     const page = from ?? topPage()

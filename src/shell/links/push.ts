@@ -40,7 +40,7 @@ export async function openAuthenticationFromPush(custId: string, type: '1' | '2'
   closeViews()
   const { route, query } = pages().at(-1)!
   const isOpen = route === authentication && query.custId === custId && query.type === type
-  if (!isOpen) await app.open(authentication, { query: { custId, type } })
+  if (!isOpen) await app.open(authentication, { query: { custId, type }, isGuest: true })
 }
 
 export async function handlePushClick({ TYPE, custId }: { TYPE?: unknown; custId?: unknown }) {
