@@ -11,7 +11,7 @@ test.each([
   ['written while it was waited for', 40, 60, 0],
   ['written in time, but read hours later: the phone was asleep', 1, 30_000, 0],
   ['sent hours after it was asked for: the phone was asleep', 29_999, 30_000, 0],
-  ['of a clock that is hardly another', -50, 1, 0],
+  ['of the same second', -0.9, 1, 0],
   ['of an earlier time', -7200, 2, -7200],
   ['of a later time', 7200, 2, 7198],
   ['without a time', NaN, 2, 0],

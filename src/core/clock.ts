@@ -11,11 +11,11 @@ export const clock = {
   stamp: () => Date.now() + ahead,
   /**
    * The backend has written an answer at `written`, by its own clock. That lies between the question, `asked`, and the
-   * present, or this clock is wrong; less than a minute is no matter.
+   * present, or this clock is wrong. The answer names whole seconds.
    */
   follow(written: number, asked: number) {
     const off = written - Math.min(Math.max(written, asked), clock.stamp())
-    if (Math.abs(off) > 60_000) ahead += off
+    if (Math.abs(off) > 1000) ahead += off
   },
   /** from now on the clock runs on from this moment; without one, with the device again */
   set(moment?: Date | number) {
