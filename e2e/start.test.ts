@@ -1,6 +1,7 @@
 import { expect, test } from './app'
 import { logInPage, signIn, startApp, still } from './phone'
-import { arrive, button, holdUp, row } from './steps'
+import { arrive, button, go, holdUp, row } from './steps'
+import { openMerchant } from './steps/account'
 import { key } from './steps/collection'
 
 const owner = '13800000001'
@@ -101,6 +102,24 @@ test('a tapped notification gets no answer: the collection goes on; the next one
   await tapNotification()
   await arrive(phone, 'authentication/pages/index')
   await expect(phone.page.locator('.native')).toHaveCount(0)
+})
+
+test('a notification during a write opens its page, which stays when the form below has been saved and leaves', async ({
+  phone,
+  sandbox,
+}) => {
+  await openMerchant(phone, '阿芳花艺')
+  await go(phone, '基本资料', '商户简称')
+  await phone.top.getByPlaceholder('请输入商户简称').fill('阿芳花艺生活馆')
+  await sandbox.hold('/mhtmanger/updateMerChantName')
+  await button(phone, '保存修改').tap()
+  await phone.page.evaluate(() => window.__phone.tapNotification!({ TYPE: '16', custId: '826440358010001' }))
+  await arrive(phone, 'authentication/pages/index')
+  await sandbox.release('/mhtmanger/updateMerChantName')
+  await expect(phone.page.locator('[data-route$=changeMerName]')).toHaveCount(0)
+  await arrive(phone, 'authentication/pages/index')
+  await phone.back()
+  await expect(row(phone, '商户简称')).toContainText('阿芳花艺生活馆')
 })
 
 test('a notification that starts the app opens its page once the user is signed in', async ({

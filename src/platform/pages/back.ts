@@ -27,8 +27,7 @@ async function closeAsked() {
   while (top > Math.max(0, Math.min(top, ...goals()))) unload([pages[top--]!])
   asked.clear()
   const guests = pages.slice(end)
-  if (top < end - 1)
-    await arrange([...pages.slice(0, top + 1), ...guests], swiped || guests.length ? 'none' : 'back')
+  if (top < end - 1) await arrange([...pages.slice(0, top + 1), ...guests], swiped || guests.length ? 'none' : 'back')
   swiped = false
 }
 
