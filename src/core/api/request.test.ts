@@ -189,6 +189,29 @@ describe('access tokens', () => {
     expect(sent[0]!.params).toMatchObject({ refreshToken: 'first-long' })
   })
 
+  test('their renewal brings the indicator of the call that waits for it', async () => {
+    vi.advanceTimersByTime(26 * MINUTE)
+    let renew = () => {}
+    fakeBackend(({ path }) =>
+      path === REFRESH
+        ? new Promise<object>((answer) => (renew = () => answer({ code: '000000', data: tokens('second', 30) })))
+        : { code: '000000' },
+    )
+    const start = () => Api.request.getSettleList().runAsync()
+    const isShown = () => feedback.feedback.$showLoadingIcon
+    feedback.hideLoading()
+    await vi.advanceTimersByTimeAsync(1000)
+    const calls = [feedback.quietly(start)]
+    expect(isShown()).toBe(false)
+    calls.push(start())
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(isShown()).toBe(true)
+    renew()
+    await Promise.all(calls)
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(isShown()).toBe(false)
+  })
+
   /** The phone's clock is fast. Tokens of this backend live for half an hour; `date`: it tells its time. */
   function backendOfPhone(fast: number, date?: true) {
     const now = () => Date.now() - fast * MINUTE

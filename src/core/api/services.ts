@@ -1,5 +1,5 @@
 import { StoreUtils } from '@/core/stores'
-import { isQuiet } from '@/platform/feedback'
+import { isQuiet, whileLoading } from '@/platform/feedback'
 import { ensureFreshToken, request, SP_CODE } from './request'
 import { mergeOptions, useRequestHook } from './requestHook'
 import type { HookOptions, HookResult, Params, V2Answer } from './types'
@@ -29,7 +29,8 @@ function useServiceRequest(service: Service, url = '', tableOptions: CallOptions
 async function serviceWithTokenCheck(url: string, params: Params, options: CallOptions) {
   // what `quietly` starts is known at once only
   const hideLoading = options.hideLoading || isQuiet()
-  if (!options.noRefreshToken) await ensureFreshToken()
+  // from the tap on, or the user leaves, and what he has confirmed goes out behind his back
+  if (!options.noRefreshToken) await (hideLoading ? ensureFreshToken() : whileLoading(ensureFreshToken()))
   return request({ url, params, hideLoading, hideToast: options.hideToast })
 }
 
