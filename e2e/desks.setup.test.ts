@@ -51,7 +51,7 @@ test('a desk is added in one page set and changed in the other', async ({ phone,
   await phone.back()
   await go(phone, phone.top.getByText('收银台(旧版)'))
   await searchFromBar(phone, '总台')
-  await sandbox.fail({ path: '660123', kind: 'status' })
+  await sandbox.fail({ path: '660123', kind: 'empty' })
   await go(phone, phone.top.getByRole('dialog').getByText('总台100%&'))
   await expect(button(phone, '重新加载')).toBeVisible()
   await expect(button(phone, '确认修改')).toHaveCount(0)
@@ -106,9 +106,14 @@ test('a new desk whose answer was lost is found, and not added twice', async ({ 
 test('an edit has no form before all of it has come, and sends what it has loaded', async ({ phone, sandbox }) => {
   await phone.signIn('13800024001')
   await openTool(phone, '收银台')
-  await sandbox.fail({ path: '/equip/getEquipCashRelaUserList', kind: 'status' })
+  const cashiers = '/equip/getEquipCashRelaUserList'
+  await sandbox.fail({ path: cashiers, kind: 'status' })
   await go(phone, '吧台')
   await expect(button(phone, '重新加载')).toBeVisible()
+  // saved without its cashiers, it would lose them
+  await sandbox.fail({ path: cashiers, kind: 'empty' })
+  await button(phone, '重新加载').tap()
+  await expect(phone.top).toContainText('请稍后再试')
   await expect(button(phone, '确认修改')).toHaveCount(0)
   await button(phone, '重新加载').tap()
   await expect(row(phone, '关联收银员')).toContainText('2个')

@@ -62,7 +62,7 @@ test('the customer of a payment gets the name of one who is known', async ({ pho
   expect((await sent()).map(({ IS_CHECK }) => IS_CHECK)).toEqual(['0', '0', '1'])
 
   // what is known is there the next time, and cannot be overwritten before it is
-  await sandbox.fail({ path: '631022', kind: 'status' })
+  await sandbox.fail({ path: '631022', kind: 'empty' })
   await customer.tap()
   const again = top.getByRole('button', { name: '重新加载' })
   await expect(again).toBeVisible()

@@ -31,12 +31,12 @@ export const fetchDeskDevices = ({ custId, storeId }: Place) => devices({ custId
 export const fetchPrinters = (query: Partial<Place> & { searchValue?: string }) =>
   devices({ ...query, printerFlag: '1' })
 
-/** Who can work at a desk there, and how many do at this one; at a new one, the fixed ones. */
+/** Who can work at a desk there, and how many do at this one; at a new one, the fixed ones. Undefined: nobody says. */
 export async function fetchDeskCashiers({ custId, storeId }: Place, cashNo = '') {
   type Staff = { userList?: DeskCashier[]; cashNum?: string }
   const { runAsync } = Api.request.getEquipCashRelaUserList<Staff | undefined>(quiet)
   const { data } = await runAsync({ custId, storeId, cashNo, searchValue: '', hyType: '01' })
-  return { cashiers: data?.userList ?? [], count: Number(data?.cashNum) || 0 }
+  return data && { cashiers: data.userList ?? [], count: Number(data.cashNum) || 0 }
 }
 
 export const fetchCodePlates = (query: object) =>

@@ -23,12 +23,13 @@ export const port: DeskPort = {
 
   async desk({ cashId = '', merchantName, ...query }) {
     const owner = ownerOf({ ...query, refName: merchantName })
-    const [desk, devices, { cashiers, count }] = await Promise.all([
+    const [desk, devices, staff] = await Promise.all([
       fetchDesk(owner, cashId),
       fetchDeskDevices(owner),
       fetchDeskCashiers(owner, cashId),
     ])
-    if (!desk) return
+    if (!desk || !staff) return
+    const { cashiers, count } = staff
     const draft = {
       cashId,
       owner,
@@ -49,8 +50,8 @@ export const port: DeskPort = {
   offer: {
     devices: async (owner) => ({ devices: await fetchDeskDevices(owner) }),
     async cashiers(owner) {
-      const { cashiers, count } = await fetchDeskCashiers(owner)
-      return { cashiers, fixedCount: count }
+      const staff = await fetchDeskCashiers(owner)
+      return staff ? { cashiers: staff.cashiers, fixedCount: staff.count } : {}
     },
   },
 

@@ -1,4 +1,12 @@
-import { useGMR640006, useGMR660121, useGMR660122, useGMR660123, useGMR660126, useGMR660127 } from '@/core/old-api'
+import {
+  recordOf,
+  useGMR640006,
+  useGMR660121,
+  useGMR660122,
+  useGMR660123,
+  useGMR660126,
+  useGMR660127,
+} from '@/core/old-api'
 import { deviceKindName, ownerOf } from '../../desks'
 import { asCashier, asDevice, fetchOldDesks, type GmDeskCashier, type GmDeskDevice } from '../../oldRecords'
 import type { DeskPort } from '../pageSet'
@@ -32,7 +40,8 @@ export const port: DeskPort = {
     }),
 
   async desk({ CASH_ID = '', CASH_NAME = '', CUST_ID, BUS_NAME, REF_NAME, STORE_ID = '' }) {
-    const detail = await useGMR660123<Detail>().runAsync({ CASH_ID, STORE_ID })
+    const detail = recordOf(await useGMR660123<Detail>().runAsync({ CASH_ID, STORE_ID }))
+    if (!detail) return
     const { TER_LIST = [], CASHIER_LIST = [], TER_NUM, CASHIER_NUM } = detail
     const storeId = detail.STORE_ID || STORE_ID
     const draft = {
