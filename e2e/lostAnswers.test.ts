@@ -319,15 +319,21 @@ for (const [name, { path, reach, truth }] of Object.entries(writes))
     expect(await sent(sandbox, path)).toHaveLength(1)
   })
 
-test('what could not leave for want of a fresh token goes out at the next tap, without a question', async ({
+test('what could not leave, offline or for want of a fresh token, goes out at the next tap without a question', async ({
   phone,
   sandbox,
 }) => {
   const last = await writes['a daily cut']!.reach(phone)
+  phone.expectError(/Failed to load resource/)
+  await phone.page.context().setOffline(true)
+  await last.tap()
+  await expect(phone.toast).toHaveText('您尚未连接网络哦')
+  await phone.page.context().setOffline(false)
+
   await sandbox.expire('13800000002')
   await sandbox.fail({ path: '/login/refreshToken', kind: 'network' })
   await last.tap()
-  await expect(phone.toast).toContainText('您尚未连接网络')
+  await expect(phone.toast).toHaveText(/^您尚未连接网络哦\s*\d+/)
   await go(phone, last)
   await arrive(phone, 'dailyCutResult')
 })

@@ -39,6 +39,11 @@ export async function serveSandbox(request: IncomingMessage, response: ServerRes
   const { pathname, searchParams: query } = new URL(request.url ?? '/', 'http://sandbox')
   const [, root, base = '', rest = ''] = /^\/(sandbox|__sandbox)\/([^/]*)(.*)$/.exec(pathname) ?? []
   if (!root) return false
+  // whether there is a connection
+  if (request.method === 'HEAD' && base === 'api') {
+    response.end()
+    return true
+  }
 
   const path = rest.replace(/^\/(\w+)\.(gm|gmtmr|joutf)$/, '$1')
   const door = root === 'sandbox' ? doors[base] : control

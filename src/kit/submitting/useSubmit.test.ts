@@ -49,6 +49,21 @@ test('a second tap sends nothing until the answer has been handled', async () =>
   expect(busy.value).toBe(false)
 })
 
+test.each([
+  ['without a connection nothing is sent', () => Promise.reject(new TypeError()), 'cancelled', 0, '您尚未连接网络哦'],
+  ['a phone that is wrong about its connection sends', async () => new Response(), 'done', 1, ''],
+])('%s', async (_, reached, end, sent, said) => {
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false)
+  vi.spyOn(globalThis, 'fetch').mockImplementationOnce(reached)
+  const { submit, send, answer } = await form({})
+  const ended = submit()
+  await flushPromises()
+  answer.yes('')
+  expect(await ended).toBe(end)
+  expect(send).toHaveBeenCalledTimes(sent)
+  expect(feedback.$toastText).toBe(said)
+})
+
 const lost = new HttpFailure('network error')
 const noAnswer = '网络连接异常，请检查网络'
 

@@ -3,7 +3,9 @@ import { NotSent, refusalOf, stillProcessing, type Refusal } from '@/core/refusa
 import { sessionOver } from '@/core/session'
 import { ask, type Question } from '@/kit/dialogs/ask'
 import { showToast, toast, toastCount, type ToastOptions } from '@/platform/feedback'
+import { isReachable } from '@/platform/links'
 import { attempt, pauseTaps, usePage } from '@/platform/pages'
+import { settings } from '@/settings'
 import { tell, watchOver, type DoubtRules, type Note } from './watchOver'
 
 /** "cancelled": nothing was sent. "unknown": no answer came, and the write may well have been carried out. */
@@ -79,6 +81,11 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
     }
     const question = typeof steps.ask === 'function' ? steps.ask(...args) : steps.ask
     if (question && (await ask(question)) !== 'confirm') return 'cancelled'
+    // Better not sent than in doubt. The phone's word is not enough: some are wrong about their connection.
+    if (!navigator.onLine && !(await isReachable(settings.api))) {
+      toast('您尚未连接网络哦')
+      return 'cancelled'
+    }
     const raise = watch && (await watch.prepare())
     // Once more: meanwhile an earlier one may have arrived, or another window of the app sent the same. Nothing that
     // takes time comes between this look and the request.
