@@ -49,15 +49,18 @@ test('a second tap sends nothing until the answer has been handled', async () =>
   expect(busy.value).toBe(false)
 })
 
+const offline = () => Promise.reject(new TypeError())
 test.each([
-  ['without a connection nothing is sent', () => Promise.reject(new TypeError()), 'cancelled', 0, '您尚未连接网络哦'],
-  ['a phone that is wrong about its connection sends', async () => new Response(), 'done', 1, ''],
-])('%s', async (_, reached, end, sent, said) => {
-  vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false)
-  vi.spyOn(globalThis, 'fetch').mockImplementationOnce(reached)
-  const { submit, send, answer } = await form({})
+  ['nothing is sent', { unknown: '未收到结果' }, offline, 'cancelled', 0, '您尚未连接网络哦'],
+  ['it is sent, if the phone is wrong', { unknown: '未收到结果' }, async () => new Response(), 'done', 1, ''],
+  ['what leaves no doubt goes on, such as a log-out', {}, offline, 'done', 1, ''],
+])('without a connection %s', async (_, steps, reached, end, sent, said) => {
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  vi.spyOn(globalThis, 'fetch').mockImplementation(reached)
+  const { submit, send, answer } = await form(steps)
   const ended = submit()
   await flushPromises()
+  vi.restoreAllMocks()
   answer.yes('')
   expect(await ended).toBe(end)
   expect(send).toHaveBeenCalledTimes(sent)

@@ -82,7 +82,8 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
     const question = typeof steps.ask === 'function' ? steps.ask(...args) : steps.ask
     if (question && (await ask(question)) !== 'confirm') return 'cancelled'
     // Better not sent than in doubt. The phone's word is not enough: some are wrong about their connection.
-    if (!navigator.onLine && !(await isReachable(settings.api))) {
+    const mayBeInDoubt = !!watch || !!steps.unknown
+    if (mayBeInDoubt && !navigator.onLine && !(await isReachable(settings.api))) {
       toast('您尚未连接网络哦')
       return 'cancelled'
     }
