@@ -95,6 +95,9 @@ test('a tapped notification gets no answer: the collection goes on; the next one
   await expect(phone.toast).toContainText('您尚未连接网络哦')
   await sandbox.release('620003')
   await expect(phone.top).toContainText('收款成功')
+  await sandbox.fail({ path: '/login/refreshToken', kind: 'empty' })
+  await tapNotification()
+  await expect(phone.toast).toHaveText('网络连接异常，请检查网络')
 
   await phone.open('/v2/pages/mine/index')
   await row(phone, '智能客服').tap()

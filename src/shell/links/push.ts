@@ -1,6 +1,7 @@
 import { Api, Services } from '@/core/api'
 import { parseRecord } from '@/core/json'
 import { StoreUtils } from '@/core/stores'
+import { toast, toastCount } from '@/platform/feedback'
 import { closeViews } from '@/platform/native/host'
 import { app, pages, type RoutePath } from '@/platform/pages'
 import { isBiometricUsable, isSessionExpired, logInRoute, relaunchCloseSplash } from '@/shell/start/startUp'
@@ -22,7 +23,7 @@ async function leadToSignIn(byFinger = false) {
   if (!byFinger || !(await app.open('v2/pages/login/biometricLogin'))) await relaunchCloseSplash()
 }
 
-/** The backend wants the user to sign in anew. Without such an answer he has been told why, and all pages stay. */
+/** The backend wants the user to sign in anew. Without such an answer all pages stay. */
 const isSignedOut = (failure: unknown) =>
   Services.SP_CODE.some(({ code }) => code === (failure as { resToken?: { code?: string } }).resToken?.code)
 
@@ -30,10 +31,15 @@ const authentication = 'h5_project/authentication/pages/index'
 
 export async function openAuthenticationFromPush(custId: string, type: '1' | '2') {
   if (!StoreUtils.userStore.longToken) return leadToSignIn()
+  const toasts = toastCount()
   try {
     await Api.request.useReqAutoLogin().runAsync()
   } catch (failure) {
-    if (!isSignedOut(failure)) return
+    if (!isSignedOut(failure)) {
+      // an answer that cannot be used says nothing by itself
+      if (StoreUtils.userStore.longToken && toastCount() === toasts) toast('网络连接异常，请检查网络')
+      return
+    }
     return leadToSignIn(!hasSignedIn && isSessionExpired(failure) && (await isBiometricUsable()))
   }
   hasSignedIn = true
