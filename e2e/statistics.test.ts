@@ -80,6 +80,8 @@ test('totals that were lost are not those of the period before, and come with th
   const amount = phone.top.locator('.sums dd').first()
   await phone.signIn('13800000002')
   await phone.open(statistics)
+  // nothing to switch to, and no "all" of a single merchant
+  await expect(phone.top.locator('.navbar')).toHaveText('流水查询筛选')
   await choosePeriod(phone)
   await expect(amount).toHaveText(/\.\d\d/)
 
