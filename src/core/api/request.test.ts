@@ -152,6 +152,8 @@ describe('when nothing useful arrives', () => {
     expect(bases).toEqual([settings.api, settings.apiBackup, settings.api])
     expect(toast).toHaveBeenCalledTimes(3)
     expect(toast).toHaveBeenLastCalledWith(expect.stringMatching(/^您尚未连接网络哦-\d{23}$/))
+    await expect(request({ url: '/x', hideToast: true, hideLoading: true })).rejects.toBeInstanceOf(HttpFailure)
+    expect(toast).toHaveBeenCalledTimes(3)
   })
 
   const message = '网络异常(502)'

@@ -48,7 +48,7 @@ export async function request<Data = unknown>(asked: RequestConfig, retryOnExpir
   }
 }
 
-async function post({ url, params, hideToast }: RequestConfig, headers: Record<string, string>) {
+async function post({ url, params, hideLoading, hideToast }: RequestConfig, headers: Record<string, string>) {
   const traceId = makeTraceId()
   const address = `${resolveApiUrl(url)}?traceId=${traceId}`
   const useOtherAddress = () => DomainSwitch.changeDomainUrl(address, settings.apiBackup)
@@ -56,7 +56,8 @@ async function post({ url, params, hideToast }: RequestConfig, headers: Record<s
   const body = JSON.stringify(buildEnvelope(params))
   const response = await inSession(http.post(address, { headers, body })).catch((failure) => {
     if (failure instanceof HttpFailure) {
-      toast(`您尚未连接网络哦-${traceId}`)
+      // of a side request nobody knows: its words would be taken for those of a refund that is under way
+      if (!hideLoading || !hideToast) toast(`您尚未连接网络哦-${traceId}`)
       useOtherAddress()
     }
     throw failure
