@@ -22,6 +22,7 @@ const near = [
  * the second tap it is the next row's.
  */
 export function watchFinger() {
+  /** that have reached a control: a finger stays down for a while */
   let taps = 0
   let page: Element | null = null
   let layer: Element | null = null
@@ -90,12 +91,12 @@ export function watchFinger() {
     since = performance.now()
     places = near.map(([x, y]) => ({ x: clientX + x, y: clientY + y, known: new Map() }))
     learn()
-    taps++
     observer.observe(page, { subtree: true, childList: true, attributes: true, characterData: true })
   }
   addEventListener('pointerdown', begin, { capture: true, passive: true })
   const swallow = (event: Event) => {
     if ((event.target as Element).closest('[data-resting]')) event.stopImmediatePropagation()
+    else taps++
   }
   addEventListener('click', swallow, { capture: true })
   // it scrolls, and what moves follows the finger
