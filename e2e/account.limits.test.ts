@@ -1,7 +1,6 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import { answer, arrive, button, card, dialog, go, lastSent, row, sent } from './steps'
 import { field, openMerchant, photograph, refused } from './steps/account'
-import { outlast } from './steps/onboarding'
 import { choosePhoto, photos, stored } from './steps/photos'
 
 const limit = (phone: Phone, section: string, name: string) => card(phone, section).getByRole('textbox', { name })
@@ -29,8 +28,6 @@ test('a limit with decimals is applied for, and is then under review', async ({ 
   await refused(phone, '请输入申请原因')
   await reason(phone).fill('团购订单增多')
   await photograph(phone, '其他凭证')
-  // the icon has come near the finger, which takes as long as a second tap to be back
-  await outlast(phone, 400)
   await button(phone, '删除').tap()
   await expect(photos(phone)).toHaveCount(0)
   await photograph(phone, '签购单')
