@@ -67,6 +67,20 @@ test.each([
   expect(feedback.$toastText).toBe(said)
 })
 
+test('nobody leaves while it is found out whether there is a connection', async () => {
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  let reach!: (answer: Response) => void
+  vi.spyOn(globalThis, 'fetch').mockReturnValue(new Promise((answer) => (reach = answer)))
+  const { submit, send } = await form({ unknown: '未收到结果' })
+  void submit()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([feedback.$showLoadingIcon, send.mock.calls.length]).toEqual([true, 0])
+  reach(new Response())
+  await vi.advanceTimersByTimeAsync(1000)
+  vi.restoreAllMocks()
+  expect([feedback.$showLoadingIcon, send.mock.calls.length]).toEqual([false, 1])
+})
+
 const lost = new HttpFailure('network error')
 const noAnswer = '网络连接异常，请检查网络'
 

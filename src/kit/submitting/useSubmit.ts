@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { NotSent, refusalOf, stillProcessing, type Refusal } from '@/core/refusal'
 import { sessionOver } from '@/core/session'
 import { ask, type Question } from '@/kit/dialogs/ask'
-import { showToast, toast, toastCount, type ToastOptions } from '@/platform/feedback'
+import { showToast, toast, toastCount, whileLoading, type ToastOptions } from '@/platform/feedback'
 import { isReachable } from '@/platform/links'
 import { attempt, pauseTaps, usePage } from '@/platform/pages'
 import { settings } from '@/settings'
@@ -83,7 +83,7 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
     if (question && (await ask(question)) !== 'confirm') return 'cancelled'
     // Better not sent than in doubt. The phone's word is not enough: some are wrong about their connection.
     const mayBeInDoubt = !!watch || !!steps.unknown
-    if (mayBeInDoubt && !navigator.onLine && !(await isReachable(settings.api))) {
+    if (mayBeInDoubt && !navigator.onLine && !(await whileLoading(isReachable(settings.api)))) {
       toast('您尚未连接网络哦')
       return 'cancelled'
     }
