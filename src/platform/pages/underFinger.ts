@@ -37,10 +37,10 @@ export function watchFinger() {
       .map((part) => part.closest<Control>(controls))
       .find((control) => control && page?.contains(control))
 
-  function learn() {
+  function learn(within = page) {
     for (const place of places) {
       const control = controlAt(place)
-      if (control) place.known.set(control, stateOf(control))
+      if (control && within?.contains(control)) place.known.set(control, stateOf(control))
     }
   }
 
@@ -55,7 +55,7 @@ export function watchFinger() {
     whole.toggleAttribute('data-resting', true)
     setTimeout(() => {
       whole.removeAttribute('data-resting')
-      learn()
+      learn(whole)
     }, time)
     return true
   }
@@ -95,10 +95,16 @@ export function watchFinger() {
   }
   addEventListener('pointerdown', begin, { capture: true, passive: true })
   const swallow = (event: Event) => {
+    // a busy phone hears of both taps' fingers before the first tap counts
+    if (isLooking) restWhatIsNew()
     if ((event.target as Element).closest('[data-resting]')) event.stopImmediatePropagation()
     else taps++
   }
   addEventListener('click', swallow, { capture: true })
   // it scrolls, and what moves follows the finger
-  addEventListener('pointercancel', () => observer.disconnect(), { passive: true })
+  const forget = () => {
+    observer.disconnect()
+    places = []
+  }
+  addEventListener('pointercancel', forget, { passive: true })
 }
