@@ -111,18 +111,27 @@ test('a notification during a write opens its page, which stays when the form be
   phone,
   sandbox,
 }) => {
-  await openMerchant(phone, '阿芳花艺')
+  async function saveMeanwhile(path: string, save: string, form: string) {
+    await sandbox.hold(path)
+    await button(phone, save).tap()
+    await phone.page.evaluate(() => window.__phone.tapNotification!({ TYPE: '16', custId: '826440358010001' }))
+    await arrive(phone, 'authentication/pages/index')
+    await sandbox.release(path)
+    await expect(phone.page.locator(`[data-route$=${form}]`)).toHaveCount(0)
+    await arrive(phone, 'authentication/pages/index')
+    await phone.back()
+  }
+  await openMerchant(phone, '拾光咖啡后海店')
   await go(phone, '基本资料', '商户简称')
-  await phone.top.getByPlaceholder('请输入商户简称').fill('阿芳花艺生活馆')
-  await sandbox.hold('/mhtmanger/updateMerChantName')
-  await button(phone, '保存修改').tap()
-  await phone.page.evaluate(() => window.__phone.tapNotification!({ TYPE: '16', custId: '826440358010001' }))
-  await arrive(phone, 'authentication/pages/index')
-  await sandbox.release('/mhtmanger/updateMerChantName')
-  await expect(phone.page.locator('[data-route$=changeMerName]')).toHaveCount(0)
-  await arrive(phone, 'authentication/pages/index')
+  await phone.top.getByPlaceholder('请输入商户简称').fill('拾光咖啡生活馆')
+  await saveMeanwhile('/mhtmanger/updateMerChantName', '保存修改', 'changeMerName')
+  await expect(row(phone, '商户简称')).toContainText('拾光咖啡生活馆')
+
   await phone.back()
-  await expect(row(phone, '商户简称')).toContainText('阿芳花艺生活馆')
+  await go(phone, '门店信息', '主店', '解绑门店')
+  await phone.top.getByRole('checkbox').tap()
+  await saveMeanwhile('/merchantStore/bindings', '确认', 'storeDetail')
+  await arrive(phone, 'storeInfoList')
 })
 
 test('a notification that starts the app opens its page once the user is signed in', async ({

@@ -67,8 +67,9 @@ export const findStores = async (preset: Preset, text: string) => (await storeQu
 export const searchHints = { merchant: '请输入门店名称或编号', account: '请输入门店名称、门店编号或商户简称' }
 
 /** To the list from which the user has set out to change a store. */
-export function backToStoreList() {
-  if (!app.backTo('v2/pages/storeMgr/index')) navigateBackTo('v2/pages/mine/mineMerchant/merStoreInfos/storeInfoList')
+export function backToStoreList(from: typeof app) {
+  if (!from.backTo('v2/pages/storeMgr/index'))
+    navigateBackTo('v2/pages/mine/mineMerchant/merStoreInfos/storeInfoList', from)
 }
 
 export const storesChanged = announce(refreshDetail, refreshStoreList)

@@ -2,6 +2,7 @@ import { Api } from '@/core/api'
 import { StoreUtils } from '@/core/stores'
 import { useSubmit } from '@/kit/submitting'
 import { quietly, toast } from '@/platform/feedback'
+import { usePage } from '@/platform/pages'
 import { userChanged } from '@/shell/userContext'
 import { backToStoreList, storesChanged } from './storeList'
 
@@ -15,12 +16,14 @@ export async function setBound(custId: string, storeIdList: string[], status: '0
 }
 
 /** The write of a page that binds stores. Without an answer its list is read again: what has been bound leaves it. */
-export const useStoreBinding = (list: { renew: () => Promise<void> }) =>
-  useSubmit((custId: string, storeIds: string[]) => setBound(custId, storeIds, '0'), {
+export function useStoreBinding(list: { renew: () => Promise<void> }) {
+  const page = usePage()
+  return useSubmit((custId: string, storeIds: string[]) => setBound(custId, storeIds, '0'), {
     check: (_, storeIds) => !storeIds.length && '请至少选择一个门店',
     changed: storesChanged,
     done: () => toast('绑定成功'),
     wait: 1000,
-    leave: backToStoreList,
+    leave: () => backToStoreList(page),
     unknown: () => quietly(list.renew),
   })
+}

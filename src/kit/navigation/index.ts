@@ -48,9 +48,9 @@ export function usePageQuery(got?: (query: Query) => unknown) {
   return ref(query)
 }
 
-/** To the lowest page of this route; one page back when there is none. */
-export function navigateBackTo(route?: Address) {
-  if (!route || !app.backTo(route)) app.back()
+/** To the lowest page of this route; one page back when there is none. A write that ends hands over its page. */
+export function navigateBackTo(route?: Address, from: typeof app = app) {
+  if (!route || !from.backTo(route)) from.back()
 }
 
 /** For passwords and the like: the page takes them with `takePageArgs`, and nothing is stored. */

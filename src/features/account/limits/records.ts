@@ -1,7 +1,7 @@
 import { Api } from '@/core/api'
 import type { QuotaRecord } from '@/features/merchants/quota'
 import type { CodeTable } from '@/kit/rows'
-import { app } from '@/platform/pages'
+import type { app } from '@/platform/pages'
 
 export const limitPages = 'v2/pages/mine/mineMerchant/changeLimit'
 
@@ -30,8 +30,8 @@ export const recordsOf = {
   c: Api.request.useReqCertificateUpRecordList<LimitRecordRow[]>,
 }
 /** What was decided about an earlier one stands there. */
-export const showRecords = (line: 'b' | 'c', CUST_ID: string) =>
-  app.redirect(`${limitPages}/${line}LimitRecord`, { query: { CUST_ID } })
+export const showRecords = (from: typeof app, line: 'b' | 'c', CUST_ID: string) =>
+  from.redirect(`${limitPages}/${line}LimitRecord`, { query: { CUST_ID } })
 export const readRecordIds = async (line: 'b' | 'c', custId: string) => {
   const { data } = await recordsOf[line]().runAsync({ custId, currentPage: 1, pageSize: 20 })
   return (data ?? []).map((row) => row.auditWaterId)

@@ -26,7 +26,7 @@ export function useLimitChange(custId: string) {
       form: (content) => content,
       note: () => ({}),
       lookalikes: () => readRecordIds('b', custId),
-      found: (_, isSame) => (isSame ? showResult() : showRecords('b', custId)),
+      found: (_, isSame) => (isSame ? showResult() : showRecords(page, 'b', custId)),
       foundText: '上次提交的申请已受理，可在申请记录中查看',
     },
     changed: () => emit(limitsApplied),

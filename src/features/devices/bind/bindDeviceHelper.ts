@@ -3,6 +3,7 @@ import { useUserStore } from '@/core/stores'
 import type { MrchRow } from '@/kit/choice'
 import { navigateBackTo } from '@/kit/navigation'
 import { toast } from '@/platform/feedback'
+import type { app } from '@/platform/pages'
 import { appendQuery, appendUserData, encodePairs } from '@/shell/links/handOff'
 import { openInAppBrowser } from '@/shell/links/webPages'
 
@@ -30,4 +31,5 @@ export const BindDeviceHelper = {
 }
 
 /** One page back where the list is not open. */
-export const backToDeviceList = () => navigateBackTo('v2/pages/workbenches/deviceManagement/index')
+export const backToDeviceList = (from: typeof app) =>
+  navigateBackTo('v2/pages/workbenches/deviceManagement/index', from)

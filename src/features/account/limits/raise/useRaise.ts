@@ -2,7 +2,7 @@ import { Api } from '@/core/api'
 import { StoreUtils } from '@/core/stores'
 import { gate } from '@/kit/reading'
 import { useSubmit } from '@/kit/submitting'
-import { app, emit } from '@/platform/pages'
+import { app, emit, usePage } from '@/platform/pages'
 import { limitPages, limitsApplied, readRecordIds, showRecords } from '../records'
 import type { InfoModel } from './proofs'
 
@@ -28,6 +28,7 @@ interface Method {
 
 /** Returns what applies for a raise by this method. */
 export function useRaise(custId: string, { proof, leave, ...steps }: Method) {
+  const page = usePage()
   const { runAsync } = Api.request.useReqCertificateUpLimit()
   return useSubmit(() => runAsync({ custId, ...proof() }), {
     ...steps,
@@ -36,7 +37,7 @@ export function useRaise(custId: string, { proof, leave, ...steps }: Method) {
       form: proof,
       note: () => ({}),
       lookalikes: () => readRecordIds('c', custId),
-      found: (_, isSame) => (isSame ? leave() : showRecords('c', custId)),
+      found: (_, isSame) => (isSame ? leave() : showRecords(page, 'c', custId)),
       foundText: '上次提交的申请已受理，可在申请记录中查看',
     },
     changed: () => emit(limitsApplied),
