@@ -5,6 +5,7 @@ import { NotSent } from '@/core/refusal'
 import { sessionOver } from '@/core/session'
 import { StoreUtils } from '@/core/stores'
 import QVquorelPage from '@/kit/chrome/QVquorelPage.vue'
+import { ask } from '@/kit/dialogs'
 import { seen, showPage } from '@/kit/testPage'
 import { feedback, toast } from '@/platform/feedback'
 import { HttpFailure } from '@/platform/http'
@@ -366,6 +367,16 @@ test('nothing is typed any more while it is sent; a problem leaves the keyboard 
   problem = ''
   void submit()
   expect(document.activeElement).not.toBe(field)
+})
+
+test('nothing is sent under a question that a field asks when it is left', async () => {
+  const { submit, send } = await form({})
+  const field = document.body.appendChild(document.createElement('input'))
+  field.addEventListener('blur', () => void ask('是否切换主体类型'))
+  field.focus()
+  expect(await submit()).toBe('cancelled')
+  void submit()
+  expect(send).toHaveBeenCalledTimes(1)
 })
 
 test.each([

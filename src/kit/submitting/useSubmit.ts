@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { NotSent, refusalOf, stillProcessing, type Refusal } from '@/core/refusal'
 import { sessionOver } from '@/core/session'
-import { ask, type Question } from '@/kit/dialogs/ask'
+import { ask, asked, type Question } from '@/kit/dialogs/ask'
 import { showToast, toast, toastCount, whileLoading, type ToastOptions } from '@/platform/feedback'
 import { isReachable } from '@/platform/links'
 import { attempt, pauseTaps, usePage } from '@/platform/pages'
@@ -58,10 +58,10 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
       showToast(typeof problem === 'string' ? { title: problem } : problem)
       return 'cancelled'
     }
+    if (!closeKeyboard()) return 'cancelled'
     busy.value = true
     // on a fast line the answer is there before the second of two taps
     pauseTaps()
-    closeKeyboard()
     try {
       return await run(args)
     } finally {
@@ -131,10 +131,15 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
   return { submit, busy }
 }
 
-/** On some phones a tap on a button leaves the field its focus, and what is sent could still be changed unchecked. */
+/**
+ * On some phones a tap on a button leaves the field its focus, and what is sent could still be changed unchecked. False:
+ * the field has a question when it is left, which the user answers first, as on any other phone.
+ */
 function closeKeyboard() {
   const field = document.activeElement
+  const questions = asked.size
   if (field instanceof HTMLElement && field.matches('input, textarea')) field.blur()
+  return asked.size === questions
 }
 
 async function outcomeOf<R>(call: () => Promise<R>) {
