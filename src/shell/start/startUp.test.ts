@@ -62,8 +62,8 @@ test('consent that was given once is never asked for again', async () => {
 const expired = { resToken: { code: '641001', msg: '登录已过期' } }
 test.each<[string, object, number, string, string?]>([
   ['a user with merchants', { avaCustNum: '2' }, 0, 'home'],
-  ['a user without merchants', { avaCustNum: '0' }, 0, 'log-in'],
-  ['nobody knows how many merchants', {}, 0, 'log-in'],
+  ['a user without merchants', { avaCustNum: '0' }, 0, 'log-in', '登录账户下暂无可管理的商户'],
+  ['nobody knows how many merchants', {}, 0, 'log-in', '未能自动登录，请重新登录'],
   ['an expired session with a usable fingerprint', expired, 4, 'biometric'],
   ['an expired session after five wrong fingers', expired, 5, 'log-in', '登录已过期'],
   ['another refusal', { resToken: { code: '640001' } }, 0, 'log-in', '未能自动登录，请重新登录'],

@@ -39,6 +39,8 @@ export async function isBiometricUsable() {
 
 export type SignedIn = 'home' | 'log-in' | 'biometric'
 
+const notSignedIn = '未能自动登录，请重新登录'
+
 /** Signs the user in with what the last session, or an older version of the app, has left; tells where to go next. */
 export async function autoSignIn(migrated: boolean): Promise<SignedIn> {
   const { userStore } = StoreUtils
@@ -49,11 +51,13 @@ export async function autoSignIn(migrated: boolean): Promise<SignedIn> {
   try {
     const { data } = await flow<{ avaCustNum?: string }>().runAsync()
     userStore.setAvaCustNum(data.avaCustNum ?? '')
-    return Number(data.avaCustNum) > 0 ? 'home' : 'log-in'
+    if (Number(data.avaCustNum) > 0) return 'home'
+    toast(data.avaCustNum === undefined ? notSignedIn : '登录账户下暂无可管理的商户')
+    return 'log-in'
   } catch (failure) {
     if (isSessionExpired(failure) && (await isBiometricUsable())) return 'biometric'
     // he was signed in, and wonders at the log-in page
-    if (toastCount() === toasts) toast(refusalOf(failure)?.reason || '未能自动登录，请重新登录')
+    if (toastCount() === toasts) toast(refusalOf(failure)?.reason || notSignedIn)
     return 'log-in'
   }
 }
