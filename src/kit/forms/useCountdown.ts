@@ -12,6 +12,8 @@ export function useCountdown() {
     left.value = seconds
     clearInterval(timer)
     timer = setInterval(() => {
+      // a clock that is put back makes nobody wait for longer
+      end = Math.min(end, clock.stamp() + left.value * 1000)
       left.value = Math.max(0, Math.round((end - clock.stamp()) / 1000))
       if (!left.value) clearInterval(timer)
     }, 1000)

@@ -36,12 +36,17 @@ test('after a code the next one has to wait', async () => {
   expect(sms.label).toBe('重新获取')
 })
 
-test('the time in the background counts', async () => {
+test.each([
+  ['the time in the background counts', 30, 29],
+  ['a clock that is put back by hours makes the wait no longer', -7200, 60],
+])('%s', async (_, later, left) => {
   const sms = await open(() => Promise.resolve())
   await sms.send()
-  vi.setSystemTime(Date.now() + 30_000)
+  vi.setSystemTime(Date.now() + later * 1000)
   await seconds(1)
-  expect(sms.left).toBe(29)
+  expect(sms.left).toBe(left)
+  await seconds(left)
+  expect(sms.left).toBe(0)
 })
 
 test.each([
