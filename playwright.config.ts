@@ -6,7 +6,7 @@ export default defineConfig({
   testMatch: '*.test.ts',
   outputDir: '.cache/e2e',
   fullyParallel: true,
-  // one keeps about three quarters of a core busy
+  // each keeps a core busy: journeys wait for nothing else
   workers: '100%',
   // long enough for a machine that does other things as well
   timeout: 60_000,
