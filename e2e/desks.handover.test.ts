@@ -229,10 +229,11 @@ test('a receipt and totals that did not come can be asked for again; the flow fo
   await tick(phone, '二楼包间收银台').tap()
   await expect(phone.top.getByText('以上是全部筛选结果')).toBeAttached()
   // the second page asks for them again
-  await sandbox.fail({ path: totals, kind: 'status', times: 2 })
+  await sandbox.fail({ path: totals, kind: 'status', times: 9 })
   await answer(phone, '选择收银台')
   await expect(phone.top.locator('.trade').first()).toBeVisible()
   await expect(phone.top.locator('dd')).toHaveText(['重试', '--', '--'])
+  await sandbox.mend(totals)
   await pullDown(phone.page)
   await expect(phone.top.locator('dd').first()).toHaveText(/\d/)
   const asked = await lastSent(sandbox, totals)

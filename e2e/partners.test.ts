@@ -24,10 +24,12 @@ test("the reserve fund's row opens its refund, and a summary that fails leaves t
   await expect(phone.top).toContainText(orderNo)
   await go(phone, button(phone, '返回').last())
 
-  await sandbox.fail({ path: '660010', kind: 'network' })
+  // each further page of the rows asks for the summary again
+  await sandbox.fail({ path: '660010', kind: 'network', times: 9 })
   await filterBy(phone, '已使用', '近30天')
-  await expect(header).toContainText(/备用金余额\(元\)\s*-\s*已使用\(元\)\s*-\s*总笔数\(笔\)\s*\d+/)
+  await expect(header).toContainText(/备用金余额\(元\)\s*-\s*已使用\(元\)\s*重试\s*总笔数\(笔\)\s*\d+/)
   await expect(refund).toBeVisible()
+  await sandbox.mend('660010')
 
   await filterBy(phone, '今日')
   await expect.poll(() => lastSent(sandbox, '660011')).toMatchObject({ OPER_TYPE: '3', START_TIME: '20260316000000' })

@@ -33,6 +33,8 @@ export function sandboxAt(address: string, before?: () => Promise<void>) {
     reset: (now = testStart) => ask('reset', { now }),
     clock: (now: Date | string) => ask('clock', { now }),
     fail: (failure: Failure) => ask('fail', failure),
+    /** calls of this path fail no more */
+    mend: (path: string) => ask('mend', { path }),
     /** calls of this path wait before they are carried out */
     hold: (path: string) => ask('hold', { path }),
     /** they are carried out at once, and their answers wait: what happens meanwhile is not in them */

@@ -47,6 +47,10 @@ const controls: Record<string, (p: Fields) => unknown> = {
     if (!/^(network|lost|timeout|status|broken|empty|notices|\d+)$/.test(kind)) throw new Error(`No fault ${kind}`)
     world.faults.push({ path: reached(path), kind, times, msg })
   },
+  /** what still was to fail of this path goes well */
+  mend({ path }) {
+    world.faults = world.faults.filter((fault) => fault.path !== path)
+  },
   hold: ({ path, answered }) => hold(reached(path), answered),
   release: ({ path }) => release(path),
   /** the session of this account was ended elsewhere */
