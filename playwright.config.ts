@@ -6,8 +6,8 @@ export default defineConfig({
   testMatch: '*.test.ts',
   outputDir: '.cache/e2e',
   fullyParallel: true,
-  // each keeps a core busy: journeys wait for nothing else
-  workers: '100%',
+  // journeys wait for the processor only, and each keeps more than a core busy: more at a time are no quicker
+  workers: '75%',
   // long enough for a machine that does other things as well
   timeout: 60_000,
   expect: { timeout: 15_000 },
