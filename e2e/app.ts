@@ -5,7 +5,7 @@ import { watchRequests } from './requests'
 import { sandboxAt, type Sandbox } from './sandbox'
 
 export { expect }
-export { tapTwice } from './phone'
+export { placeOf, tapTwice } from './phone'
 
 /** The merchant's phone, with the app open. */
 const phoneOf = (page: Page, expected: RegExp[]) => ({

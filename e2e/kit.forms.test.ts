@@ -1,4 +1,4 @@
-import { expect, test } from './app'
+import { expect, placeOf, test } from './app'
 
 test('a form tells its first problem, from the top, and sends once all is well', async ({ phone }) => {
   const { top, toast } = phone
@@ -39,7 +39,7 @@ test('two thumbs on the keypad lose no digit', async ({ phone }) => {
   const keypad = phone.top.locator('.keypad').first()
   const touch = await phone.page.context().newCDPSession(phone.page)
   const at = async (key: string, id: number) => {
-    const box = (await keypad.getByText(key, { exact: true }).boundingBox())!
+    const box = await placeOf(keypad.getByText(key, { exact: true }))
     return { x: box.x + 9, y: box.y + 9, id }
   }
   const [one, two] = [await at('1', 1), await at('2', 2)]

@@ -1,4 +1,5 @@
 import { expect, tapTwice, test } from './app'
+import { drag } from './phone'
 
 test('the next pages come ahead of the thumb, and the end says so', async ({ phone }) => {
   const { top } = phone
@@ -23,12 +24,7 @@ test('what could not be loaded is asked for again: at first, later, and when pul
   await top.getByText('无', { exact: true }).click()
   await expect(top.getByText('暂无数据')).toBeVisible()
   await top.getByText('联网').click()
-  const touch = await page.context().newCDPSession(page)
-  const at = (type: 'touchStart' | 'touchMove', y: number) =>
-    touch.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 200, y }] })
-  await at('touchStart', 300)
-  for (let y = 320; y <= 500; y += 20) await at('touchMove', y)
-  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await drag(page, [200, 300], [200, 500])
   await expect(top.getByText('加载失败')).toBeVisible()
 })
 

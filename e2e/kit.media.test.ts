@@ -1,4 +1,4 @@
-import { expect, test } from './app'
+import { expect, placeOf, test } from './app'
 import { chooseFile } from './steps/photos'
 
 test.beforeEach(({ phone }) => phone.signIn('13800000001'))
@@ -66,8 +66,7 @@ test('a double tap opens one scanner, which reads a picture of the album, too', 
   await phone.open('/pages/index/test?show=scanText')
   // the codes come later, and push the button down
   for (const name of ['1085000000008896', '二维码']) await phone.top.getByRole('img', { name }).waitFor()
-  await phone.top.getByText('扫一扫').tap({ trial: true })
-  const { x, y } = (await phone.top.getByText('扫一扫').boundingBox())!
+  const { x, y } = await placeOf(phone.top.getByText('扫一扫'))
   for (const at of [x + 8, x + 9]) await phone.page.touchscreen.tap(at, y + 9)
   await chooseFile(phone, phone.page.getByText('从相册选择'), 'e2e/code.png')
   await expect(phone.toast).toHaveText('SN826440350001')

@@ -1,4 +1,4 @@
-import { expect, tapTwice, test, type Phone } from './app'
+import { expect, placeOf, tapTwice, test, type Phone } from './app'
 import { button, dialog } from './steps'
 
 /** On the screen itself, so that the browser tells a tap from a scroll. */
@@ -15,7 +15,7 @@ test('the second of two taps does not hit what a closed sheet has covered', asyn
   const opener = button(phone, '弹层')
   await phone.open('/pages/index/test?show=Sheet')
   await opener.tap()
-  const place = (await button(phone, '确认').boundingBox())!
+  const place = await placeOf(button(phone, '确认'))
   await opener.evaluate((opener, { x, y, width, height }) => {
     opener.style.cssText = `position: fixed; left: ${x}px; top: ${y}px; width: ${width}px; height: ${height}px`
   }, place)
@@ -44,7 +44,7 @@ test('of two taps that a busy phone hears of at once, the second does not hit th
     }
     addEventListener('pointerdown', () => work(), { once: true })
   })
-  const { y, height } = (await row.boundingBox())!
+  const { y, height } = await placeOf(row)
   const { down, up } = await finger(phone, 200)
   const steps = []
   for (const step of [down, up, down, up]) {
@@ -58,7 +58,7 @@ test('of two taps that a busy phone hears of at once, the second does not hit th
 
 test('a row takes a tap at once where a scroll began', async ({ phone }) => {
   await phone.open('/pages/index/test?show=PagedList')
-  await expect(phone.top.getByText('拾光咖啡1号店')).toBeVisible()
+  await placeOf(phone.top.getByText('拾光咖啡1号店'))
   const { down, move, up } = await finger(phone, 200)
   await down(700)
   for (const y of [680, 640, 600, 600]) await move(y)

@@ -1,4 +1,4 @@
-import { expect, test, type Phone } from './app'
+import { expect, placeOf, test, type Phone } from './app'
 
 test.use({ motion: true })
 
@@ -70,7 +70,7 @@ test('a covered page keeps its place', async ({ phone }) => {
 })
 
 test('a double tap opens one page', async ({ phone }) => {
-  const { x, y } = (await phone.top.getByText(again).boundingBox())!
+  const { x, y } = await placeOf(phone.top.getByText(again))
   await phone.page.touchscreen.tap(x + 9, y + 9)
   await phone.page.waitForTimeout(80)
   await phone.page.touchscreen.tap(x + 9, y + 9)

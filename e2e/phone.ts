@@ -93,6 +93,15 @@ export async function open(page: Page, url: string) {
 }
 
 /**
+ * Where a finger meets it, for touches without a check of their own: they would fall on whatever still lies over a page
+ * that has just come.
+ */
+export async function placeOf(target: Locator) {
+  await target.tap({ trial: true })
+  return (await target.boundingBox())!
+}
+
+/**
  * As a hurried hand does: a tap, and 250 ms later another on the same spot, whatever lies there by then. The page's own
  * timer makes the second, so it comes before any longer one of the app's, however busy the machine is. With `later`, an
  * impatient hand: the second comes so long after something else has taken the spot.
