@@ -27,7 +27,7 @@ test('an order is written off once, stands in the history, and its code is used 
   for (let i = 0; i < 3; i++) await phone.back()
 
   await scanOrder(phone, atOnce)
-  await expect(phone.top).toContainText('核销失败')
+  await expect(phone.top).toContainText(/核销失败\s*核销码无效或已核销/)
 })
 
 for (const [what, code, end] of [
@@ -109,7 +109,8 @@ test('an order that cannot be read has no state and no button, before a write-of
   await sandbox.fail({ path: '608092', kind: 'network' })
   await button(phone, '立即核销').tap()
   await answer(phone, '未收到核销结果')
-  await button(phone, '重新加载').tap()
-  await expect(phone.top).toContainText('该订单已核销')
+  await phone.back()
+  await scanOrder(phone, atOnce)
+  await expect(phone.top).toContainText(/该订单已核销\s*核销时间：2026-03-16/)
   expect(await sent(sandbox, '608093')).toHaveLength(1)
 })

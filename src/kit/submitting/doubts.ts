@@ -64,6 +64,12 @@ export function doubtsAbout<Note>(subject: string) {
   }
 }
 
+/** The note of a doubt, for who does not know its subject. */
+export function noteInDoubt<Note>(isIt: (note: Note) => boolean) {
+  const notes = Object.values(stored()).flatMap((doubts) => doubts.map(({ note }) => note as Note))
+  return notes.find(isIt)
+}
+
 /** What an answer has left open has ended: told by the page that has seen it. */
 export function endOfWrite(subject: string, isIt: (note: Record<string, unknown>) => boolean, hasSucceeded: boolean) {
   const doubts = doubtsAbout<Record<string, unknown>>(subject)

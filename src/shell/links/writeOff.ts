@@ -3,12 +3,18 @@ import { useGMWriteOffCheck } from '@/core/old-api'
 import { useUserStore } from '@/core/stores'
 import { scanText } from '@/kit/media/scanText'
 import { navigateWithQuery } from '@/kit/navigation'
+import { noteInDoubt } from '@/kit/submitting/doubts'
 import { showToast } from '@/platform/feedback'
+
+const openOrder = (args: object) => navigateWithQuery({ url: 'pages/workbenches/merWriteOff/index', args })
 
 /** Scans the code of a mall order that is to be written off. */
 export async function scanWriteOff() {
   const scanCode = await scanText()
   if (!scanCode) return
+  // to the backend it may be a used code, which says nothing about when and by whom
+  const doubted = noteInDoubt<{ scanCode?: string }>((note) => note.scanCode === scanCode)
+  if (doubted) return openOrder(doubted)
   const { CUST_LOGIN, currentMerchant } = useUserStore()
   const custId = currentMerchant.id
   const check = useGMWriteOffCheck<{ SHOW_TYPE?: string; NEW_MARKET_RESULT?: string }>({
@@ -26,11 +32,10 @@ export async function scanWriteOff() {
     if (SHOW_TYPE !== '002') return
     const { order_no: orderId, order_type: orderType } = parseRecord<Record<string, string>>(NEW_MARKET_RESULT)
     if (!orderId) return showToast({ title: '数据解析失败', duration: 2000 })
-    const args = { scanCode, custId, orderId, orderType }
-    await navigateWithQuery({ url: 'pages/workbenches/merWriteOff/index', args })
+    await openOrder({ scanCode, custId, orderId, orderType })
   } catch (failure) {
-    const { RSPCOD, SHOW_TYPE } = failure as Record<string, string>
+    const { RSPCOD, RSPMSG, SHOW_TYPE } = failure as Record<string, string>
     if (RSPCOD !== '123987' || SHOW_TYPE !== '002') throw failure
-    await navigateWithQuery({ url: 'pages/workbenches/merWriteOff/result' })
+    await navigateWithQuery({ url: 'pages/workbenches/merWriteOff/result', args: { reason: RSPMSG } })
   }
 }

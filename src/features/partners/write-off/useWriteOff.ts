@@ -52,12 +52,13 @@ export function useWriteOff() {
 
   const showResult = (query: object) => page.redirect('pages/workbenches/merWriteOff/result', { query })
   const succeed = (txamt?: string) => showResult({ type: '1', txamt })
-  const fail = () => showResult({ type: '0' })
+  const fail = (reason: string) => showResult({ type: '0', reason })
 
   const { submit } = useSubmit(send, {
     doubt: {
       subject: () => `write-off ${orderId}`,
-      note: () => ({}),
+      // a scan of the same code finds the order by it
+      note: () => page.query,
       async read() {
         await order.reload()
         if (!order.data) throw new Error(order.reason)
@@ -71,9 +72,9 @@ export function useWriteOff() {
     leave: ({ TXAMT }) => succeed(TXAMT),
     // The code may have been used just before, here or at another counter: the order then says when and by whom. That
     // is no failure, and no second success for which goods are handed out.
-    async refused() {
+    async refused({ reason }) {
       await order.reload()
-      if (state() === 'awaiting') return fail()
+      if (state() === 'awaiting') return fail(reason)
     },
     unknown: '未收到核销结果，请核对订单状态后再操作，避免重复收款',
   })
