@@ -45,7 +45,7 @@ export function useBroadcast() {
     (flag: Flag, FLAG: string) => reqGMBroadcastSwitch.request({ TYPE: types[flag], FLAG }),
     {
       done(_, flag, value) {
-        flags.data = { ...flags.data!, [flag]: value }
+        flags.setNewer({ ...flags.data!, [flag]: value })
         // the next opening shows it also when the flags cannot be read anew
         config[flag] = value
         userChanged()

@@ -39,7 +39,7 @@ export function useSubscription() {
         align: 'left',
         confirmText: '解绑',
       },
-      done: (_, before) => (state.data = { ...before, isBound: false, isPushing: false }),
+      done: (_, before) => state.setNewer({ ...before, isBound: false, isPushing: false }),
       unknown: () => quietly(state.refresh),
     },
   )
@@ -50,7 +50,7 @@ export function useSubscription() {
       check: ({ isSubscribed }) =>
         isSubscribed && { title: '需关闭小程序订阅交易推送后，再开启公众号交易推送', duration: 2000 },
       done(_, before) {
-        state.data = { ...before, isPushing: !before.isPushing }
+        state.setNewer({ ...before, isPushing: !before.isPushing })
         return state.refresh()
       },
       unknown: () => quietly(state.refresh),

@@ -2,7 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { gmApiByCode } from '@/core/old-api'
 import { StoreUtils } from '@/core/stores'
 import { oldMerchantList } from './oldMerchantList'
-import { defaultSelectType, isAllId, scopeOf } from './scope'
+import { isAllId, scopeOf } from './scope'
+import { defaultSelectType } from './scopeKinds'
 
 vi.mock('@/core/old-api', () => ({ gmApiByCode: vi.fn() }))
 

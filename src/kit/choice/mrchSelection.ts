@@ -1,5 +1,5 @@
 import { merchantList, storeList, type ListOptions } from './merchantLists'
-import { kindsOf } from './scope'
+import { kindsOf } from './scopeKinds'
 import type { ChoiceMode } from './useChoice'
 
 /** What the pickers of merchants and stores can be told. */

@@ -39,7 +39,7 @@ export function usePageMerchant({ lists = [plainMerchantList()], start, first, o
 
   /** what `onChoice` starts finds the merchant in place */
   function take(row: MrchRow) {
-    merchant.data = row
+    merchant.setNewer(row)
     onChoice?.(row)
   }
   function choose(row: MrchRow) {

@@ -7,21 +7,14 @@ import Picker from './QuorelPicker.vue'
 export { businessDay, type DateRange } from './businessDay'
 export { default as DateWindowFields } from './DateWindowFields.vue'
 export { default as FilterDateDialog, type DateFilter, type DateTypes } from './FilterDateDialog.vue'
+export { currentDays, heldWindow } from './heldDays'
 export { default as PeriodGrid } from './PeriodGrid.vue'
 export { periodCells, shortRange, type DateLimits, type Period, type PeriodKind } from './periods'
 export { longTerm, pickDate, pickRange, wrongOrder, type Precision } from './pickDate'
 export { useDateWindow, type DateWindow } from './useDateWindow'
 export { useNow } from './useNow'
 export { default as WeekdayRow } from './WeekdayRow.vue'
-export {
-  currentDays,
-  currentWindow,
-  heldWindow,
-  quickOf,
-  quickWindow,
-  type ChosenWindow,
-  type WindowRules,
-} from './windows'
+export { currentWindow, quickOf, quickWindow, type ChosenWindow, type WindowRules } from './windows'
 
 /** `type` says whether it shows days or months */
 export { default as QuorelCalendarDay, default as QuorelCalendarMonth } from './QuorelCalendar.vue'

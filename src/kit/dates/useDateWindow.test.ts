@@ -1,8 +1,9 @@
 import { afterEach, expect, test } from 'vitest'
 import { clock } from '@/core/clock'
 import { addDays, formatDate, toValidDate } from '@/core/dates'
+import { currentDays } from './heldDays'
 import { useDateWindow } from './useDateWindow'
-import { currentDays, endAfter, endLimits, quickWindow, startLimits, type WindowRules } from './windows'
+import { endAfter, endLimits, quickWindow, startLimits, type WindowRules } from './windows'
 
 const at = (text: string) => toValidDate(text)!
 const write = (...dates: (Date | undefined)[]) => dates.map((date) => formatDate(date!, 'MM-DD HH:mm:ss')).join(' ')

@@ -1,5 +1,5 @@
 import { toValue, type MaybeRefOrGetter } from 'vue'
-import { addDays, addYears, dayEnd, dayStart, formatDate, toValidDate } from '@/core/dates'
+import { addDays, addYears, dayEnd, dayStart } from '@/core/dates'
 import { businessDay, type DateRange } from './businessDay'
 import type { DateLimits } from './periods'
 import type { Precision } from './pickDate'
@@ -70,21 +70,3 @@ export function endAfter(start: Date, rules: WindowRules, now: Date) {
 const earlier = (a: Date, b: Date) => (a < b ? a : b)
 const lastMoment = (day: Date, rules: WindowRules, now: Date) =>
   rules.untilNow ? day : businessDay(toValue(rules.cut), now).endOf(day)
-
-/** A window in a record of texts: "YYYYMMDD", and as many digits more as it is exact to. */
-interface Held {
-  fastDate: number
-  ORDER_TIME_S: string
-  ORDER_TIME_E: string
-}
-export const heldWindow = ({ fastDate, ORDER_TIME_S, ORDER_TIME_E }: Held): ChosenWindow => {
-  const end = toValidDate(ORDER_TIME_E)!
-  return { start: toValidDate(ORDER_TIME_S)!, end: ORDER_TIME_E.length < 14 ? dayEnd(end) : end, quick: fastDate }
-}
-/** What such a record asks for now. */
-export function currentDays<Filter extends Held>(filter: Filter, now: Date, rules?: WindowRules): Filter {
-  if (filter.fastDate < 0) return filter
-  const { start, end } = currentWindow(heldWindow(filter), now, rules)
-  const pattern = 'YYYYMMDDHHmmss'.slice(0, filter.ORDER_TIME_S.length)
-  return { ...filter, ORDER_TIME_S: formatDate(start, pattern), ORDER_TIME_E: formatDate(end, pattern) }
-}

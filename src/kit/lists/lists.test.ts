@@ -125,7 +125,7 @@ test('a change outdates the pages that are on their way, and its row stays the s
     void ask()
     const first = list.idOf(list.rows[0]!)
     const changed = list.rows.map((row) => ({ ...row }))
-    list.rows = changed
+    list.setNewer(changed)
     expect(list.idOf(changed[0]!)).toBe(first)
     await answer(i * 2 + 1, 1, 2)
     expect([list.rows === changed, list.loading]).toEqual([true, true])

@@ -19,8 +19,10 @@ export interface PageOf<Row, Totals = unknown> {
 export interface PagedList<Row, Totals = unknown, Question = unknown> {
   /** what the rows answer: print this beside them, not what the page holds by now */
   question: Question
-  /** of all pages so far; to change them, assign a new list, which no answer from before replaces */
-  rows: Row[]
+  /** of all pages so far */
+  readonly rows: Row[]
+  /** what the page knows better than any answer that is under way: that one is dropped, and asked for again */
+  setNewer(rows: Row[]): void
   total?: number
   /** of this question, never of the one before: undefined until they are there, which `figuresOf` shows as "--" */
   readonly totals?: Totals
@@ -119,7 +121,7 @@ export function usePagedList<Row extends object, Totals = unknown, Question = un
       rows = [...rows, ...unseen(got.rows, rows)]
       came += got.rows.length
       pages = first + i
-      if (got.totals) beside.data = got.totals
+      if (got.totals) beside.setNewer(got.totals)
       Object.assign(list, { total: got.total, last: isLast(got, pages, size, came) })
       if (list.last) break
     }
@@ -161,7 +163,7 @@ export function usePagedList<Row extends object, Totals = unknown, Question = un
     get rows() {
       return shown.value
     },
-    set rows(rows) {
+    setNewer(rows) {
       const old = shown.value
       shown.value = rows
       inherit(old)

@@ -41,7 +41,7 @@ test('an answer from before a change never replaces it: the question is asked ag
   loads[0]!.answer('甲')
   await flushPromises()
   const refreshed = read.refresh()
-  read.data = '改'
+  read.setNewer('改')
   loads[1]!.answer('甲')
   await flushPromises()
   expect([read.data, read.loading, loads.length]).toEqual(['改', true, 3])
@@ -51,7 +51,7 @@ test('an answer from before a change never replaces it: the question is asked ag
 
   void read.refresh()
   read.clear()
-  read.data = '选'
+  read.setNewer('选')
   loads[3]!.answer('甲')
   await flushPromises()
   expect([read.data, loads.length]).toEqual(['选', 4])

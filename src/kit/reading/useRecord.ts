@@ -3,8 +3,10 @@ import { changes } from './changes'
 import { failedRead, tryLater } from './failedRead'
 
 export interface Read<Data> {
-  /** undefined until it is there; to change it, assign a new one, which no answer from before replaces */
-  data?: Data
+  /** undefined until it is there */
+  readonly data?: Data
+  /** what the page knows better than any answer that is under way: that one is dropped, and asked for again */
+  setNewer(data: Data | undefined): void
   loading: boolean
   /** the newest load; what was there before it still is */
   failed: boolean
@@ -62,7 +64,7 @@ export function useRecord<Data>(
     get data() {
       return shown.value
     },
-    set data(data) {
+    setNewer(data) {
       shown.value = data
       changed.note()
     },

@@ -14,9 +14,9 @@ const title = '温馨提示'
 export function useDailyCut(custId: string, given: DailyCutConfig) {
   const page = usePage()
   const read = useRecord(() => readDailyCut(custId), { manual: true })
-  read.data = given
+  read.setNewer(given)
   const config = computed(() => read.data!)
-  const assume = (fields: DailyCutConfig) => (read.data = { ...config.value, ...fields })
+  const assume = (fields: DailyCutConfig) => read.setNewer({ ...config.value, ...fields })
   /** the page then shows what holds */
   const unknown = () => Promise.all([quietly(read.refresh), tell(noResult)])
 

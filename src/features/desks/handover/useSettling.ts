@@ -51,7 +51,7 @@ export function useSettling() {
     ask: () => question(settles(info.data) ? switchingOff : switchingOn),
     done({ msg, settleStatus }, merchant) {
       toast(msg || '操作成功')
-      if (merchant.custId === custId) info.data = { ...info.data, settleStatus }
+      if (merchant.custId === custId) info.setNewer({ ...info.data, settleStatus })
     },
     refused: ({ code, reason }, merchant) =>
       code === '001003' ? authenticate(merchant) : say(code === '001001' ? notAllowed : reason || '操作失败'),

@@ -38,7 +38,7 @@ export function useBatch() {
       args: { equipList, custId } satisfies BatchDevices,
       onResult(enlarged: Enlarged) {
         equipList = enlarged.equipList
-        summary.data = enlarged.data
+        summary.setNewer(enlarged.data)
       },
     })
 

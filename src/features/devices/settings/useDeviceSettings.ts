@@ -47,7 +47,7 @@ export function useDeviceSettings(args: SetupArgs) {
   /** After a change elsewhere, or one without an answer. What is outdated does not stay: a switch would send it back. */
   async function catchUp() {
     await detail.refresh()
-    if (detail.failed) detail.data = undefined
+    if (detail.failed) detail.setNewer(undefined)
   }
   useReloadAfter(RefreshDeviceDetail, catchUp)
   useReloadAfter(LivingCommit, catchUp)
@@ -55,7 +55,7 @@ export function useDeviceSettings(args: SetupArgs) {
   const { submit } = useSubmit((change: Change) => change.send(), {
     changed: ({ isListed }) => isListed && emit(pageRefresh),
     done(_, { to, after }) {
-      detail.data &&= { ...detail.data, ...to }
+      if (detail.data) detail.setNewer({ ...detail.data, ...to })
       return after?.()
     },
     unknown: catchUp,
