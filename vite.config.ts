@@ -48,7 +48,7 @@ export default defineConfig({
   // not the sandbox's web pages
   optimizeDeps: { entries: ['index.html', showPdf.source] },
   build: {
-    target: 'es2022',
+    target: ['chrome92', 'safari15.5'],
     modulePreload: { polyfill: false },
     assetsInlineLimit: 0,
     rolldownOptions: {

@@ -84,7 +84,7 @@ const depthOf = (line: string) => line.search(/\S/) / 2
 
 /** An area's own menu, written as a line above: the last one under the menu with the key `parent`. */
 export function menuLine(parent: string, line: string) {
-  const at = lines.findLastIndex((other) => other.line.trim().startsWith(`${parent}|`))
+  const at = lines.findIndex((other) => other.line.trim().startsWith(`${parent}|`))
   if (at < 0) throw new Error(`No menu ${parent}`)
   const depth = depthOf(lines[at]!.line)
   const next = lines.findIndex((other, i) => i > at && depthOf(other.line) <= depth)
