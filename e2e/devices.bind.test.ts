@@ -1,5 +1,6 @@
 import { expect, tapTwice, test, type Phone } from './app'
 import {
+  answer,
   arrive,
   button,
   card,
@@ -230,6 +231,26 @@ test('what is saved from the search shows on the page below, with nothing left t
   await go(phone, button(phone, '完成'))
   await arrive(phone, `${folder}/associateStore/SelectStoreListSearch`)
   expect(await sent(sandbox, 'storeLinkageOrUnLinkCode')).toHaveLength(1)
+})
+
+test('after a lost answer the ticks count against what the backend has stored', async ({ phone, sandbox }) => {
+  await phone.signIn('13800000001')
+  await openTool(phone, '门店设备')
+  await tick(phone, '外卖窗口').tap()
+  await go(phone, button(phone, '去关联'))
+  await tick(phone, 'MP20260417').tap()
+  await inDialog(phone, '确认').tap()
+  await sandbox.fail({ path: '/equipMerc/storeLinkageOrUnLinkCode', kind: 'lost' })
+  await button(phone, '完成').tap()
+  await answer(phone, '未收到操作结果')
+  await expect(card(phone, 'MP20260417')).toContainText('所属门店：外卖窗口')
+  await tick(phone, 'MP20260417').tap()
+  await inDialog(phone, '取消关联').tap()
+  await go(phone, button(phone, '完成'))
+  expect(await sent(sandbox, 'storeLinkageOrUnLinkCode')).toMatchObject([
+    { updateList: [{ equipSn: 'MP20260417' }] },
+    { cancleList: [{ equipSn: 'MP20260417' }] },
+  ])
 })
 
 test('the older choice finds its merchant by the search', async ({ phone, sandbox }) => {

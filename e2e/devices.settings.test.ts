@@ -1,7 +1,7 @@
 import type { Locator } from '@playwright/test'
 import { expect, tapTwice, test, type Phone } from './app'
 import type { Sandbox } from './sandbox'
-import { button, card, inDialog, row, sent, tick } from './steps'
+import { answer, button, card, inDialog, row, sent, tick } from './steps'
 import { openDevices, tapOnCard } from './steps/devices'
 
 const plate = 'MP20260417'
@@ -66,7 +66,9 @@ test('a device leaves its store after a question, and finds another by the searc
   await phone.top.getByRole('searchbox').fill('天台')
   await phone.page.keyboard.press('Enter')
   await phone.top.getByRole('dialog').getByRole('checkbox').tap()
+  await sandbox.fail({ path: '/equipMerc/storeLinkageOrUnLinkCode', kind: 'lost' })
   await inDialog(phone, '确认').tap()
+  await answer(phone, '未收到操作结果')
   await expect(row(phone, '绑定门店')).toContainText('天台')
 })
 

@@ -52,7 +52,10 @@ export function useBroadcast() {
         return reread()
       },
       // quietly, so that the toast of the lost connection stays
-      unknown: () => quietly(reread).then(flags.refresh),
+      unknown() {
+        config.isLoaded = false
+        return quietly(flags.reload)
+      },
     },
   )
 

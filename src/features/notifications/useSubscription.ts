@@ -40,7 +40,7 @@ export function useSubscription() {
         confirmText: '解绑',
       },
       done: (_, before) => state.setNewer({ ...before, isBound: false, isPushing: false }),
-      unknown: () => quietly(state.refresh),
+      unknown: () => quietly(state.reload),
     },
   )
 
@@ -53,7 +53,7 @@ export function useSubscription() {
         state.setNewer({ ...before, isPushing: !before.isPushing })
         return state.refresh()
       },
-      unknown: () => quietly(state.refresh),
+      unknown: () => quietly(state.reload),
     },
   )
   return { state, unbind, turnPush }

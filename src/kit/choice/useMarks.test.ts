@@ -32,6 +32,16 @@ test('changes that were handed over show, whatever the rows say, and can be take
   expect(marks.changes()).toEqual({ added: [], removed: [] })
 })
 
+test('of rows that tell only what is stored, the last tap counts against what they say by now', () => {
+  const marks = marksOf()
+  for (const row of 'a B c c D D'.split(' ')) marks.toggle(row)
+  expect(marks.changes()).toEqual({ added: ['a'], removed: ['b'] })
+  marks.recount(['A', 'b', 'C', 'd'])
+  expect(marks.changes()).toEqual({ added: ['d'], removed: ['c'] })
+  marks.toggle('A')
+  expect(marks.changes()).toEqual({ added: ['d'], removed: ['c', 'a'] })
+})
+
 test('what another page hands back replaces the changes, also on rows that loaded with them', () => {
   const marks = marksOf({ added: ['a'] })
   marks.start({ removed: ['b'] })

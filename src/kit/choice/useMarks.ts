@@ -33,6 +33,16 @@ export function useMarks<Row>(isStored: (row: Row) => boolean, idOf: (row: Row) 
   }
   start(from)
 
+  /** For rows that tell only what is stored: the changes count against what these now say, also after a lost answer. */
+  function recount(rows: readonly Row[]) {
+    for (const row of rows) {
+      const [id, stored] = [idOf(row), isStored(row)]
+      const change = known.get(id)
+      if (change?.marked === stored) known.delete(id)
+      else if (change) known.set(id, { ...change, stored })
+    }
+  }
+
   return {
     isMarked,
     set,
@@ -41,6 +51,7 @@ export function useMarks<Row>(isStored: (row: Row) => boolean, idOf: (row: Row) 
     tickOf: (rows: readonly Row[]) => ({ on: !!rows.length && rows.every(isMarked), partial: rows.some(isMarked) }),
     changes: (): Changes => ({ added: changedTo(true), removed: changedTo(false) }),
     start,
+    recount,
   }
 }
 

@@ -33,7 +33,8 @@ export function useDailyCut(custId: string, given: DailyCutConfig) {
     const { switchFlag } = config.value
     const chosen = switchFlag === '0' ? 0 : 1
     const view = await pickOne({ items: viewsOf(config.value), text: ({ label }) => label, chosen })
-    if (view && view.switchFlag !== switchFlag) await switching.submit(view.switchFlag)
+    // after a lost answer that could not be looked up, either may hold
+    if (view && (read.failed || view.switchFlag !== switchFlag)) await switching.submit(view.switchFlag)
   }
 
   const { runAsync: remove } = Api.request.useReqDeleteScCus()

@@ -1,5 +1,5 @@
 import { storeQuery } from '@/features/stores/storeList'
-import { useSubmit } from '@/kit/submitting'
+import { noResult, tell, useSubmit } from '@/kit/submitting'
 import { emit, usePage } from '@/platform/pages'
 import { pageRefresh } from '../device'
 import { DeviceRequest } from '../deviceRequest'
@@ -30,6 +30,8 @@ export function DeviceBindStoreModel() {
         if (storeId) await new Promise((goOn) => setTimeout(goOn, 500))
         page.back()
       },
+      // the settings read again: a store that is not the device's own could not be taken from it here
+      unknown: () => tell(noResult).then(() => page.back()),
     },
   )
 

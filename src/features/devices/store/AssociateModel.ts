@@ -42,6 +42,7 @@ export function AssociateModel(storeId: string, from?: StoreChanges) {
       const wanted = !isSelect(row)
       if (await mayFlip(row)) marks.value.set(row, wanted)
     },
+    recount: (rows: DeviceRow[]) => marks.value.recount(rows),
     /** in place of its own */
     setSelectItems: (changes: StoreChanges) => void (marks.value = marksOf(changes)),
     changes(): StoreChanges {
