@@ -15,10 +15,9 @@ test.each([
   vi.spyOn(window, 'localStorage', 'get').mockImplementation(opened)
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   expect(storage.get('a')).toBe(left)
-  storage.set('a', 'newer')
-  expect([storage.get('a'), storage.lasts('a')]).toEqual(['newer', false])
+  expect([storage.set('a', 'newer'), storage.get('a')]).toEqual([false, 'newer'])
 
   vi.restoreAllMocks()
-  expect([storage.get('a'), storage.lasts('a')]).toEqual(['newer', true])
+  expect([storage.set('a', 'newer'), storage.get('a')]).toEqual([true, 'newer'])
   expect(localStorage.getItem('a')).toBe('newer')
 })

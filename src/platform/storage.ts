@@ -1,7 +1,7 @@
 /** A browser's keys and values. What it refuses, because it is full or closed, lasts as long as the app is open. */
 function storageOver(browser: () => Storage) {
   const refused = new Map<string, string>()
-  const store = {
+  return {
     get(key: string): string {
       try {
         return refused.get(key) ?? browser().getItem(key) ?? ''
@@ -9,23 +9,19 @@ function storageOver(browser: () => Storage) {
         return ''
       }
     },
+    /** Whether it will be there at the next start. */
     set(key: string, value: string) {
       try {
         browser().setItem(key, value)
         refused.delete(key)
+        return true
       } catch {
         console.warn('storage refuses', value.length, 'characters')
         refused.set(key, value)
+        return false
       }
     },
-    /** Whether it will be there at the next start; what was refused is tried again. */
-    lasts(key: string) {
-      const value = refused.get(key)
-      if (value !== undefined) store.set(key, value)
-      return !refused.has(key)
-    },
   }
-  return store
 }
 
 /** the phone's */

@@ -13,10 +13,10 @@ const written = (map: string, key: string, value: string) =>
 /** Single values that outlive restarts and log-outs; a missing one reads as an empty text. */
 export const useKeyValueStore = defineStore('J01K38HO', () => {
   const state = reactive({ store: '{}' })
-  const lasts = persist('J01K38HO', state, plainStorage)
+  const save = persist('J01K38HO', state, plainStorage)
   return {
     ...toRefs(state),
-    lasts,
+    save,
     getStore: (key: string) => read(state.store, key),
     setStore: (key: string, value: string) => void (state.store = written(state.store, key, value)),
   }

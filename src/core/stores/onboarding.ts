@@ -8,10 +8,10 @@ import { localEncryptedStorage, persist } from './persist'
  */
 export const useOnboarding = defineStore('onboarding', () => {
   const state = reactive({ cache: undefined as object | undefined, storage: '{}' })
-  const lasts = persist('onboarding', state, localEncryptedStorage, ['storage'])
+  const save = persist('onboarding', state, localEncryptedStorage, ['storage'])
   return {
     ...toRefs(state),
-    lasts,
+    save,
     cleanCache: () => void (state.cache = undefined),
     cleanStorage: () => void (state.storage = '{}'),
   }

@@ -1,4 +1,4 @@
-import { nextTick, watch } from 'vue'
+import { watch } from 'vue'
 import { EncryptionUtils, KeyConstants, sm4CbcDecrypt, sm4CbcEncrypt } from '@/core/crypto'
 import { parseRecord } from '@/core/json'
 import { storage } from '@/platform/storage'
@@ -10,9 +10,8 @@ interface Cipher {
 }
 interface Entries {
   getItem: (name: string) => string
-  setItem: (name: string, text: string) => void
   /** whether it will be there at the next start */
-  lasts: (name: string) => boolean
+  setItem: (name: string, text: string) => boolean
 }
 
 const orEmpty = (decrypt: (data: string) => string) => (data: string) => {
@@ -37,11 +36,10 @@ const localCipher: Cipher = {
 const enciphered = ({ encrypt, decrypt }: Cipher): Entries => ({
   getItem: (name) => decrypt(storage.get(encrypt(name))),
   setItem: (name, text) => storage.set(encrypt(name), encrypt(text)),
-  lasts: (name) => storage.lasts(encrypt(name)),
 })
 export const localEncryptedStorage = enciphered(localCipher)
 export const encryptedStorage = enciphered(sharedCipher)
-export const plainStorage: Entries = { getItem: storage.get, setItem: storage.set, lasts: storage.lasts }
+export const plainStorage: Entries = { getItem: storage.get, setItem: storage.set }
 
 export const pick = (record: object, names: string[]) =>
   Object.fromEntries(Object.entries(record).filter(([name]) => names.includes(name)))
@@ -51,15 +49,13 @@ type Merge = (text: string, before: string, stored: string) => string
 
 /**
  * Keeps a store's fields across restarts: reads them back now, and writes them whenever their text has changed.
- * Changes of one tick make one write. Returns what tells whether the fields, as they are now, outlast the app.
+ * Changes of one tick make one write. What it returns writes them at once, and tells whether they will outlast the app.
  */
 export function persist(name: string, state: object, entries: Entries, fields = Object.keys(state), merge?: Merge) {
   Object.assign(state, pick(parseRecord(entries.getItem(name)), fields))
-  watch(
-    () => JSON.stringify(pick(state, fields)),
-    (text, before) => entries.setItem(name, merge?.(text, before, entries.getItem(name)) ?? text),
-  )
-  return () => nextTick(() => entries.lasts(name))
+  const now = () => JSON.stringify(pick(state, fields))
+  watch(now, (text, before) => entries.setItem(name, merge?.(text, before, entries.getItem(name)) ?? text))
+  return () => entries.setItem(name, now())
 }
 
 /**

@@ -88,18 +88,18 @@ describe('storage', () => {
     }
   })
 
-  test('says whether what a store has kept outlasts the app', async () => {
-    const { setStore, lasts } = useKeyValueStore()
+  test('says whether what a store has kept outlasts the app', () => {
+    const { setStore, save } = useKeyValueStore()
     const keep = (text: string) => {
       setStore('draft', text)
-      return lasts()
+      return save()
     }
-    expect(await keep('first')).toBe(true)
+    expect(keep('first')).toBe(true)
     vi.spyOn(console, 'warn').mockImplementation(() => {})
     const closed = vi.spyOn(window, 'localStorage', 'get').mockReturnValue(undefined as never)
-    expect([await keep('second'), await keep('second')]).toEqual([false, false])
+    expect([keep('second'), keep('second')]).toEqual([false, false])
     closed.mockRestore()
-    expect(await keep('second')).toBe(true)
+    expect(keep('second')).toBe(true)
   })
 
   test('writes what follows a reset in the same tick', async () => {

@@ -91,7 +91,7 @@ export function workingDraft() {
 export function pushStorage() {
   const store = useOnboarding()
   store.storage = JSON.stringify(workingDraft())
-  return store.lasts()
+  return store.save()
 }
 export const getStorage = (): Partial<OnboardingDraft> => parseRecord(useOnboarding().storage)
 

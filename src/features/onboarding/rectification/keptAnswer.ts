@@ -9,7 +9,7 @@ const parts = ['main', 'settlement', 'other'] as const
  * from the draft that the request began with, so the rest is always the merchant's record of today.
  */
 export function keptAnswer(id: string) {
-  const { getStore, setStore, lasts } = useKeyValueStore()
+  const { getStore, setStore, save } = useKeyValueStore()
   const key = `rectification ${StoreUtils.userStore.account} ${id}`
   return {
     /** False: it is lost with the app. */
@@ -22,7 +22,7 @@ export function keptAnswer(id: string) {
         return [part, Object.fromEntries(changed)]
       })
       setStore(key, JSON.stringify(Object.fromEntries(changes)))
-      return lasts()
+      return save()
     },
     restore(draft: OnboardingDraft) {
       const kept = parseRecord<Partial<OnboardingDraft>>(getStore(key))
