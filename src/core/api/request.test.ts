@@ -280,13 +280,16 @@ describe('access tokens', () => {
       expect(sent.map(({ path }) => path)).toEqual([REFRESH, '/a'])
     })
 
-    test('while this one asks: its refusal ends nothing', async () => {
+    test.each([
+      ['asks', () => call('/a'), ['/a']],
+      ['starts', () => Api.request.useReqAutoLogin().runAsync(), []],
+    ])('while this one %s: its refusal ends nothing', async (_, begin, more) => {
       const sent = strictBackend()
       vi.advanceTimersByTime(26 * MINUTE)
-      const calling = call('/a')
+      const calling = begin()
       await renewElsewhere()
       await calling
-      expect(sent.map(({ path }) => path)).toEqual([REFRESH, REFRESH, '/a'])
+      expect(sent.map(({ path }) => path)).toEqual([REFRESH, REFRESH, ...more])
       expect(await aMomentLater()).toEqual(signedIn)
     })
   })

@@ -141,15 +141,27 @@ function sayNotSent(failure: unknown) {
 /** Either code ends the session: else nothing would work any more, and nobody would know why. */
 const isExpired = (code: string) => SP_CODE.some((special) => special.code === code && special.type === 'TokenExpire')
 
-async function refreshTokens(): Promise<void> {
+/**
+ * Asks for new tokens with the refresh token, which is returned as `sent`. Another window of the app may have done so, or
+ * do it meanwhile, and that ends the one here.
+ */
+export async function renewSession<Data>(firstFlag?: '1') {
   const { userStore } = StoreUtils
-  userStore.takeNewerTokens()
-  const { longToken } = userStore
-  const answer = await request<TokenData>({ url: refreshToken, params: { refreshToken: longToken }, hideLoading: true })
+  for (;;) {
+    userStore.takeNewerTokens()
+    const { longToken: sent } = userStore
+    const params = { refreshToken: sent, firstFlag }
+    const answer = await request<Data>({ url: refreshToken, params, hideLoading: true })
+    if (!isExpired(answer.code) || !userStore.takeNewerTokens()) return { answer, sent }
+  }
+}
+
+async function refreshTokens() {
+  const { userStore } = StoreUtils
+  const { answer, sent } = await renewSession<TokenData>()
   if (isExpired(answer.code)) {
-    if (userStore.takeNewerTokens()) return refreshTokens()
     toast(answer.msg || signInAgain)
-    endSessionOf(longToken, 300)
+    endSessionOf(sent, 300)
   }
   if (answer.code !== '000000') throw answer
   if (!answer.data) throw { error: '未收到新的登录信息' }

@@ -1,14 +1,15 @@
 import { encryptLoginPassword } from '@/core/crypto'
 import { parseRecord } from '@/core/json'
-import { changeUser } from '@/core/session'
+import { changeUser, isOthersSession, keepUser } from '@/core/session'
 import { StoreUtils, useUserStore } from '@/core/stores'
 import { ApiEndpoints } from './endpoints'
+import { renewSession } from './request'
 import { Services } from './services'
 import type { Params, SignInData, V2Answer } from './types'
 
 /** Resolves once the session is stored; everything but a success rejects and stores nothing. */
-async function signIn(url: string, params: Params) {
-  const answer = await Services.request<SignInData>({ url, params, hideLoading: true })
+async function signIn(asked: Promise<V2Answer<SignInData>>) {
+  const answer = await asked
   if (answer.code !== '000000') throw answer
 
   changeUser(answer.data.loginName)
@@ -16,8 +17,11 @@ async function signIn(url: string, params: Params) {
   userStore.saveOldUserParams(parseRecord(answer.data.oldJsonString))
   userStore.saveToken(answer.data)
   userStore.setUserInfo(answer.data)
+  keepUser()
   return answer
 }
+
+const ask = (url: string, params: Params) => Services.request<SignInData>({ url, params, hideLoading: true })
 
 /** Callers tell the flows apart by these records. */
 const refusedLogin = (loginData: unknown) => Promise.reject({ url: ApiEndpoints.login, loginData })
@@ -27,27 +31,26 @@ const refusedToken = (resToken: unknown) => Promise.reject({ url: ApiEndpoints.r
 export function doLogin(loginName: string, password: string, verificationCode = '', verificationType = '') {
   const userPassword = encryptLoginPassword(password)
   const params = { loginName, userPassword, verificationCode, verificationType }
-  return signIn(ApiEndpoints.login, params).catch(refusedLogin)
+  return signIn(ask(ApiEndpoints.login, params)).catch(refusedLogin)
 }
 
 export function doFingerFaceLogin(verificationCode = '') {
   const { fingerFaceToken, account } = StoreUtils.userStore
   const params = { unionCode: fingerFaceToken, loginName: account, verificationCode }
-  return signIn(ApiEndpoints.loadFingerAuth, params).catch(refusedLogin)
+  return signIn(ask(ApiEndpoints.loadFingerAuth, params)).catch(refusedLogin)
 }
 
 /** With the refresh token kept from the last session. */
 export const makeAutoLogin = () =>
   Services.useServiceRequest((): Promise<V2Answer> => {
-    const { userStore } = StoreUtils
-    userStore.takeNewerTokens()
-    const params = { refreshToken: userStore.longToken, firstFlag: '1' }
-    return signIn(ApiEndpoints.refreshToken, params).catch(refusedToken)
+    if (isOthersSession()) return refusedToken({ code: '640001', msg: '已有其他账号在本机登录，请重新登录' })
+    return signIn(renewSession<SignInData>('1').then(({ answer }) => answer)).catch(refusedToken)
   })
 
 /** With the login token that the previous version of the app has left. */
 export const makeAutoLoginOld = () =>
   Services.useServiceRequest((): Promise<V2Answer> => {
     const { CUST_LOGIN, FREE_LOGIN_TOKEN } = useUserStore()
-    return signIn(ApiEndpoints.oldRefreshToken, { loginName: CUST_LOGIN, token: FREE_LOGIN_TOKEN }).catch(refusedToken)
+    const params = { loginName: CUST_LOGIN, token: FREE_LOGIN_TOKEN }
+    return signIn(ask(ApiEndpoints.oldRefreshToken, params)).catch(refusedToken)
   })

@@ -24,11 +24,12 @@ const signedOut = () => ({
 /** The signed-in user as the older API knows him. */
 export const useUserStore = defineStore('user', () => {
   const state = reactive(signedOut())
-  persist('user', state, encryptedStorage, ['CUST_LOGIN', 'FREE_LOGIN_TOKEN', 'LOGIN_TYPE'])
+  const save = persist('user', state, encryptedStorage, ['CUST_LOGIN', 'FREE_LOGIN_TOKEN', 'LOGIN_TYPE'])
   const { currentMerchant: _, ...texts } = signedOut()
 
   return {
     ...toRefs(state),
+    save,
     /** "1" a clerk, "2" other staff, "0" the owner */
     isClerkOrStoreManagerLogin: computed(() => {
       if (state.LOGIN_TYPE !== '1') return '0'

@@ -110,7 +110,7 @@ const isStoreAccountWithRoleType = (adminType: string) => ['04', '07', '08'].inc
 export const useUserSession = defineStore('v2-user', () => {
   const state = reactive(signedOut())
   const kept = Object.keys(state).filter((name) => !lostOnRestart.includes(name))
-  persist('v2-user', state, localEncryptedStorage, kept, sharedBy('account'))
+  const save = persist('v2-user', state, localEncryptedStorage, kept, sharedBy('account'))
 
   const write = (field: TextField) => (value: string | number) => void (state[field] = text(value))
 
@@ -159,6 +159,7 @@ export const useUserSession = defineStore('v2-user', () => {
 
   return {
     ...toRefs(state),
+    save,
     setAccount: write('account'),
     setCurrentAdminType: write('adminType'),
     setCurrentCustId: write('currentCustId'),
