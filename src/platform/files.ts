@@ -14,13 +14,21 @@ export function tempFile(file: File): TempFile {
   return { path: `${address}#${encodeURIComponent(file.name)}`, size: file.size }
 }
 
+/** Nothing else holds an input that lies in no page: a phone short of memory clears it away, and the chosen file with it. */
+const waiting = new Set<HTMLInputElement>()
+
 /** The phone's own chooser; no file: cancelled. `what` it is for, in case that the user must be asked once more. */
 export async function openChooser(what: string, how: { accept?: string; multiple?: boolean; capture?: string } = {}) {
   if (isTapOver() && !(await askForTap(what))) return []
   return new Promise<File[]>((resolve) => {
     const input = document.createElement('input')
     Object.assign(input, { type: 'file', ...how })
-    input.oncancel = input.onchange = () => resolve([...(input.files ?? [])])
+    input.oncancel = input.onchange = () => {
+      // also those before it: an older browser does not tell that the user has cancelled
+      waiting.clear()
+      resolve([...(input.files ?? [])])
+    }
+    waiting.add(input)
     input.click()
   })
 }
