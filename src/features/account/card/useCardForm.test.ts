@@ -3,7 +3,8 @@ import { Api } from '@/core/api'
 import { app } from '@/platform/pages'
 import { useCardForm } from './useCardForm'
 
-vi.mock('@/kit/media', () => ({ readPhoto: async () => ({ cardNumber: '622202001' }) }))
+/** each photo shows the number that its path is */
+vi.mock('@/kit/media', () => ({ readPhoto: async (_: string, cardNumber: string) => cardNumber && { cardNumber } }))
 
 let lookups: { answer: (bankCode: string, dcFlag?: string) => void; fail: () => void }[]
 beforeEach(() => {
@@ -96,8 +97,25 @@ test.each([
   form.accountNo = typed
   await chooseBank()
   form.bankNo = '3010'
-  await setPhoto({ filePath: 'a.jpg' })
+  await setPhoto({ filePath: '622202001' })
   lookups.at(-1)?.fail()
   await awaitBank()
   expect(form).toMatchObject({ accountNo, bankNo })
+})
+
+const photoOf = (filePath: string) => ({ filePath })
+test.each([
+  ['01', [photoOf('622202001'), photoOf('622202002')], '622202002'],
+  ['01', [photoOf('622202001'), '7559123456', photoOf('622202002')], '7559123456'],
+  ['01', [photoOf('622202001'), '', photoOf('622202002')], '622202002'],
+  ['02', [photoOf('622202001'), '621700001', photoOf('622202002')], '622202002'],
+  ['02', [photoOf('622202001'), photoOf('')], ''],
+  ['02', ['621700001', photoOf('')], '621700001'],
+])('for an account of type %s, %j end as %j', async (accountType, steps, accountNo) => {
+  const { form, setPhoto } = typing(accountType)
+  for (const step of steps) {
+    if (typeof step === 'string') form.accountNo = step
+    else await setPhoto(step)
+  }
+  expect(form.accountNo).toBe(accountNo)
 })

@@ -58,12 +58,15 @@ export function useCardForm(accountType: string) {
     return false
   }
 
+  /** on the last photo; it never stays beside another */
+  let readNumber = ''
   async function setPhoto(photo: Photo) {
     form.photo = photo
-    const cardNumber = (await readPhoto('bank', photo.filePath))?.cardNumber
+    const cardNumber = (await readPhoto('bank', photo.filePath))?.cardNumber ?? ''
+    const isTyped = form.accountNo && form.accountNo !== readNumber
     // what is read on a company's paper is a guess beside a typed number
-    if (!cardNumber || (isCompany && form.accountNo)) return
-    form.accountNo = cardNumber
+    if (isTyped && (isCompany || !cardNumber)) return
+    form.accountNo = readNumber = cardNumber
     lookUpBank()
   }
 

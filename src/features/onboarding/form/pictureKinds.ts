@@ -132,12 +132,12 @@ export function identityBack(form: Form, person: Person): Picture {
 
 /** The number of a settlement card, and the bank that it tells. */
 async function takeCard(form: Form, accountNo: string, refuse: () => void) {
-  setAccountNo(form, accountNo)
+  setAccountNo(form, accountNo, 'photo')
   const bank = accountNo && (await bankOfCard(accountNo))
   if (!bank) return
   if (bank.isDebit) return form.edits('merSettleInfo.bankName') && setBank(form, bank)
   toast('请使用借记卡作为结算卡')
-  setAccountNo(form, '')
+  setAccountNo(form, '', 'photo')
   refuse()
 }
 
@@ -151,10 +151,11 @@ export function accountPaper(form: Form): Picture {
     const { cardNumber: accountNo = '' } = read ?? {}
     if (!(await isOwnPaper(form, accountNo, { accountNo }))) return
     place.take(file)
-    if (!read || !form.edits(accountNoCodes(draft))) return
-    // what a card reader makes of a permit is a guess beside a typed number
-    if (isCorporate(draft)) draft.settlement.accountNo ||= accountNo
-    else await takeCard(form, accountNo, place.remove)
+    if (!form.edits(accountNoCodes(draft))) return
+    const { _accountNoFrom_: from } = draft.settlement
+    if (read && !isCorporate(draft)) await takeCard(form, accountNo, place.remove)
+    // What a card reader makes of a permit is a guess beside a typed number. That of the photo before never stays.
+    else if (accountNo ? from !== 'typed' : from === 'photo') setAccountNo(form, accountNo, 'photo')
   }
   return { ...place, take }
 }
