@@ -124,6 +124,21 @@ test('a raise by face fails the check, passes it, and is granted', async ({ phon
   expect([taken, more]).toEqual([refused, []])
 })
 
+test('a face that has passed counts, although the user closes its page too soon', async ({ phone, sandbox }) => {
+  await openMerchant(phone, '金源珠宝')
+  await go(phone, '收款额度', '提额申请', '确认')
+  await button(phone, '提交').tap()
+  await phone.page.route('**/faceReturn.html*', () => {})
+  const returns = phone.page.waitForRequest('**/faceReturn.html*')
+  await phone.page.frameLocator('iframe').getByRole('button', { name: '核验通过' }).tap()
+  await returns
+  await phone.page.getByRole('button', { name: '关闭' }).tap()
+  expect(await sent(sandbox, 'certificateUpLimit')).toEqual([])
+  await button(phone, '提交').tap()
+  await arrive(phone, 'cLimitRecord')
+  await expect(phone.top.getByText('审核中')).toBeVisible()
+})
+
 test('a raise by credit card, read from its photo', async ({ phone, sandbox }) => {
   await openMerchant(phone, '南国茶行')
   await go(phone, '收款额度', '提额申请', phone.top.getByText('同名信用卡认证'))

@@ -23,6 +23,7 @@ interface Method {
   proof: () => { authenticationTypeTd: '0' | '1' | '2'; [dto: string]: unknown }
   check?: () => string | undefined
   prepare?: () => Promise<boolean>
+  refused?: () => unknown
   leave: () => unknown
 }
 
