@@ -144,17 +144,24 @@ test('after a lost answer, the next shift of that desk is not told as handed ove
   await atReceipt(phone)
 })
 
-test('a shift that was closed elsewhere is told, and the next one stays open', async ({ phone, sandbox }) => {
-  await openHandover(phone, '13800024001')
-  await chooseDesk(phone, '吧台')
+test('a shift that is closed elsewhere while the question stands is told, and the next one stays open', async ({
+  phone,
+  sandbox,
+}) => {
+  await openHandover(phone, '13800000002')
+  await chooseDesk(phone, '外带窗口')
+  await button(phone, '交班').tap()
+  await expect(dialog(phone, '确认对收银台-外带窗口进行交接班结算？')).toBeVisible()
   const other = await otherWindow(phone)
   await openTool(other, '交接班')
   await answer(other, '管理员和店长', '我知道了')
-  await chooseDesk(other, '吧台')
+  await chooseDesk(other, '外带窗口')
   await button(other, '交班').tap()
+  await answer(other, '确认对收银台')
+  await answer(other, '配置默认打印设备', '取消')
   await atReceipt(other)
   await phone.page.bringToFront()
-  await button(phone, '交班').tap()
+  await answer(phone, '确认对收银台')
   await answer(phone, '该班次已交班', '我知道了')
   expect(await sent(sandbox, shift)).toHaveLength(1)
 })

@@ -29,18 +29,18 @@ export function useHandover({ info, hasInfo }: Settling) {
 
   /** A colleague may have closed it since it was chosen, and the next one is not what is on screen. */
   async function isStillRunning(owner: Owner, { id, startTime }: DeskCandidate) {
-    const now = await whileLoading(inTime(fetchDesk(owner, id)))
+    const now = await whileLoading(fetchDesk(owner, id))
     if (!isClosed(startTime, now?.startTime)) return true
     forget()
     return say(handedOver).then(() => false)
   }
 
-  function confirmation(_: Owner, { name = '' }: DeskCandidate) {
-    if (!settles(info.data)) return
+  async function agrees({ name = '' }: DeskCandidate) {
+    if (!settles(info.data)) return true
     const content = maySettle(info.data)
       ? `确认对收银台-${name}进行交接班结算？`
       : '确认交班？商户状态异常，该商户下的所有收银台交易将按原到账模式进行结算'
-    return question(content, { noAgain: noAgain('isShowChangeShifts') })
+    return (await ask(question(content, { noAgain: noAgain('isShowChangeShifts') }))) === 'confirm'
   }
 
   /** Whether a desk without a default printer is to get one now. The shift is closed: nothing here may fail. */
@@ -85,10 +85,10 @@ export function useHandover({ info, hasInfo }: Settling) {
         isChosen(startTime) ? handedOver : '上一班次已交班，请查看交接班记录。当前班次尚未交班',
       found: ({ startTime }) => isChosen(startTime) && forget(),
     },
-    // another merchant takes the desk away, and has information of its own
+    // Another merchant takes the desk away, and has information of its own. A question may stand for minutes, so the
+    // shift is looked at after it.
     prepare: async (owner, chosen) =>
-      (await hasInfo()) && (await isStillRunning(owner, chosen)) && chosen === desk.value,
-    ask: confirmation,
+      (await hasInfo()) && (await agrees(chosen)) && (await isStillRunning(owner, chosen)) && chosen === desk.value,
     done({ data }, owner, closed) {
       forget()
       return leadOn(owner, closed, data?.batchId)
