@@ -9,8 +9,6 @@ export interface Doubt<Note> {
   note: Note
   /** the ids of what looked like it just before */
   before?: string[]
-  /** tells whether a form still says what was sent */
-  form?: string
   /** another attempt has been found, and no read can tell this one from that */
   isUnclear?: true
 }
@@ -21,13 +19,10 @@ const day = 24 * 3_600_000
 
 /** Storage is read and written at once, not through a store: the app may end in any moment. */
 function stored(): Doubts {
-  const all = Object.entries(parseRecord<Doubts>(localEncryptedStorage.getItem(entry)))
-  // earlier versions of the app put the account before the subject, and kept one doubt, without a list
-  const recent = all.map(([key, doubts = []]) => [
-    key.replace(/^\S*\d\S* /, ''),
-    [doubts].flat().filter(({ at }) => Math.abs(clock.stamp() - at) < day),
-  ])
-  return Object.fromEntries(recent.filter(([, doubts]) => doubts!.length))
+  const recent = Object.entries(parseRecord<Doubts>(localEncryptedStorage.getItem(entry))).map(
+    ([subject, doubts = []]) => [subject, doubts.filter(({ at }) => Math.abs(clock.stamp() - at) < day)] as const,
+  )
+  return Object.fromEntries(recent.filter(([, doubts]) => doubts.length))
 }
 
 /**
@@ -48,8 +43,14 @@ export function doubtsAbout<Note>(subject: string) {
     },
     /** it was refused, which says nothing about the others */
     end: ({ at }: Doubt<Note>) => write(standing().filter((one) => one.at !== at)),
-    /** It has succeeded, which ends those before it: the user knew of them. The phone's clock may have been put back. */
-    settle: ({ at }: Doubt<Note>) => write(standing().slice(standing().findIndex((one) => one.at === at) + 1)),
+    /**
+     * It has succeeded, which ends those before it, too: the user knew of them. One about another sum stands, for that may
+     * still go. The phone's clock may have been put back.
+     */
+    settle({ at }: Doubt<Note>, isOtherSum: (doubt: Doubt<Note>) => boolean = () => false) {
+      const own = standing().findIndex((one) => one.at === at)
+      write(standing().filter((doubt, i) => i > own || (i < own && isOtherSum(doubt))))
+    },
     tellMore: ({ at }: Doubt<Note>, more: Partial<Note>) =>
       write(standing().map((one) => (one.at === at ? { ...one, note: { ...one.note, ...more } } : one))),
     /** its effect, or that of another, has been seen; an id tells the effects of the others from it */

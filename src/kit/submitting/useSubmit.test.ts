@@ -267,11 +267,36 @@ describe('a doubt', () => {
     expect([warning, '已提交'].find(seen)).toBe(warning)
   })
 
-  test('what was found is not what the form says now', async () => {
-    await attempt({ filledIn: '尾号3002' })
+  const notSent = '已提交\n本次填写的内容未提交'
+  test.each([
+    ['another text', '尾号3002', '尾号9999', notSent],
+    ['the same sum', '1234.5', '1234.50', '已提交'],
+    ['another sum', '1234.5', '50', notSent],
+    ['after a restart the same sum', undefined, '1234.50', '已提交'],
+    ['after a restart another sum', undefined, '50', notSent],
+    ['after a restart a text, of which nobody can tell', undefined, '尾号3002', '已提交'],
+  ])('what was found is not always what the form says now: %s', async (_, before, filledIn, said) => {
+    if (before) await attempt({ filledIn: before })
+    else {
+      // when no other test has sent anything
+      vi.setSystemTime('2026-03-08T08:00:00+08:00')
+      doubtsAbout('订单1').raise({ note: { amount: '1234.5' } })
+    }
     read.mockResolvedValue(true)
-    await attempt({ filledIn: '尾号9999' })
-    expect(seen('已提交\n本次填写的内容未提交')).toBeDefined()
+    await attempt({ filledIn })
+    expect(['已提交', notSent].filter(seen)).toEqual([said])
+    await tap('确认')
+  })
+
+  test.each([
+    ['1234.50', undefined],
+    ['50', warning],
+  ])('a success of %s ends a doubt about 1234.5 if it could be taken for it', async (filledIn, said) => {
+    const { answer } = await goOn({ filledIn })
+    answer.yes('')
+    await vi.advanceTimersByTimeAsync(500)
+    await attempt({ filledIn: '1234.5' })
+    expect([warning].find(seen)).toBe(said)
   })
 
   test('what comes first may complete the form', async () => {

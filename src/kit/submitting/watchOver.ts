@@ -1,7 +1,7 @@
 import { inChina } from '@/core/clock'
 import { EncryptionUtils } from '@/core/crypto'
 import { formatDate } from '@/core/dates'
-import { formatAmount } from '@/core/money'
+import { decimal, formatAmount, isAmount } from '@/core/money'
 import { ask } from '@/kit/dialogs/ask'
 import { takeBackToast, whileLoading } from '@/platform/feedback'
 import { doubtsAbout, type Doubt } from './doubts'
@@ -17,7 +17,7 @@ export interface DoubtRules<A extends unknown[], R, N extends Note> {
    * next is told of it too; what only its user can send again names him.
    */
   subject: (...args: A) => string
-  /** what the user filled in, if it can differ from one attempt to the next; only a fingerprint is kept */
+  /** what the user filled in, if it can differ from one attempt to the next: the note's `amount`, or anything else */
   form?: (...args: A) => unknown
   /** taken just before the request leaves: the amount, and the state that `read` will compare */
   note: (...args: A) => N | Promise<N>
@@ -48,13 +48,13 @@ const reminder = ({ at, note: { amount } }: Doubt<Note>) =>
 
 const notSent = '本次填写的内容未提交'
 
-/** Known to nobody, so that no stored fingerprint tells a card's number. After a restart each form counts as another one. */
-const salt = Math.random()
-const fingerprint = (form: unknown) => EncryptionUtils.md5.encrypt(JSON.stringify([salt, form])).slice(0, 8)
+/** Of the forms that were sent, by the moment of the doubt. They are not stored, for one can tell a card's number. */
+const fingerprints = new Map<number, string>()
+const fingerprint = (form: unknown) => EncryptionUtils.md5.encrypt(JSON.stringify([form]))
 
 /**
  * The doubts about the subject of one attempt. `changed` is called when a write is found to have taken effect.
- * A doubt stands until its effect is found, a later write of the same subject succeeds, or its day is over.
+ * A doubt stands until its effect is found, a later write that could be taken for it succeeds, or its day is over.
  */
 export function watchOver<A extends unknown[], R, N extends Note>(
   rules: DoubtRules<A, R, N>,
@@ -62,8 +62,13 @@ export function watchOver<A extends unknown[], R, N extends Note>(
   changed: () => void,
 ) {
   const doubts = doubtsAbout<N>(rules.subject(...args))
-  /** What comes before the request may still complete it. */
-  const formNow = () => rules.form && fingerprint(rules.form(...args))
+  /** Whether the form still says what was sent. After a restart only a sum can tell; undefined: nobody knows. */
+  function isSame({ at, note: { amount } }: Doubt<N>) {
+    const form = rules.form?.(...args)
+    if (form === undefined) return true
+    if (amount && typeof form === 'string' && isAmount(form)) return decimal(form).eq(decimal(amount))
+    return fingerprints.has(at) ? fingerprints.get(at) === fingerprint(form) : undefined
+  }
   /** The user knows of these and goes on: for this attempt, and no other. */
   const accepted = new Set<number>()
 
@@ -89,12 +94,11 @@ export function watchOver<A extends unknown[], R, N extends Note>(
     // the request's complaint about the line would lie over the good news
     takeBackToast()
     changed()
-    const isSame = doubt.form === formNow()
-    const text = textOf(doubt, isSame)
-    if (!isSame) await tell(`${text || '上次提交的内容已受理'}\n${notSent}`, reminder(doubt))
-    else if (text) await tell(text, reminder(doubt))
+    const same = isSame(doubt)
+    const text = textOf(doubt, !!same) || (same ? '' : '上次提交的内容已受理')
+    if (text) await tell(same === false ? `${text}\n${notSent}` : text, reminder(doubt))
     doubts.find(doubt, effect)
-    await rules.found?.(doubt.note, isSame, ...args)
+    await rules.found?.(doubt.note, !!same, ...args)
     return true
   }
 
@@ -103,7 +107,7 @@ export function watchOver<A extends unknown[], R, N extends Note>(
     async allows(warning: string) {
       let isUnread = false
       // what the user is submitting anew comes first
-      const isOther = ({ form }: Doubt<N>) => Number(form !== formNow())
+      const isOther = (doubt: Doubt<N>) => Number(!isSame(doubt))
       for (const doubt of doubts.standing().sort((a, b) => isOther(a) - isOther(b))) {
         const isFound = await lookFor(doubt)
         if (isFound) return false
@@ -123,14 +127,19 @@ export function watchOver<A extends unknown[], R, N extends Note>(
      */
     async prepare() {
       const trace = await whileLoading(readTrace())
-      return () => lifeOf(doubts.raise(trace))
+      return () => {
+        const doubt = doubts.raise(trace)
+        // only now: what came before may have completed the form
+        fingerprints.set(doubt.at, fingerprint(rules.form?.(...args)))
+        return lifeOf(doubt)
+      }
     },
   }
 
   async function readTrace() {
     const note = await rules.note(...args)
     const ids = rules.lookalikes && (await inTime(rules.lookalikes(note)))
-    return { note, before: ids?.filter((id) => id !== undefined), form: formNow() }
+    return { note, before: ids?.filter((id) => id !== undefined) }
   }
 
   /** what its answer does with it */
@@ -140,7 +149,7 @@ export function watchOver<A extends unknown[], R, N extends Note>(
       succeeded(result: R) {
         const more = rules.leavesOpen?.(result)
         if (more) doubts.tellMore(doubt, more)
-        else doubts.settle(doubt)
+        else doubts.settle(doubt, (earlier) => !!earlier.note.amount && isSame(earlier) === false)
       },
       lookFor: async () => !rules.readsLater && lookFor(doubt),
       /** of a success whose page has gone; whether the user has read it */
