@@ -46,14 +46,19 @@ test('a sum is collected once, for the chosen store, and is among the trades', a
   await expect(phone.top.getByRole('button', { name: '4,324.50' }).first()).toContainText('咖啡角')
 })
 
-test('a payer who confirms slowly is waited for, also when a query is lost', async ({ phone, sandbox }) => {
+test('a payer who confirms slowly is waited for, also when a query is lost or refused', async ({ phone, sandbox }) => {
   await openKeypad(phone)
   await collect(phone, '9.9', '1300000000000008')
   await expect(said(phone)).toHaveText('收款中')
-  await sandbox.fail({ path: '631003', kind: 'lost' })
-  await button(phone, '查询订单状态').tap()
-  await expect(phone.toast).toContainText('网络连接异常')
-  await expect(said(phone)).toHaveText('收款中')
+  for (const [kind, complaint] of [
+    ['lost', '网络连接异常'],
+    ['999999', '操作失败'],
+  ] as const) {
+    await sandbox.fail({ path: '631003', kind })
+    await button(phone, '查询订单状态').tap()
+    await expect(phone.toast).toContainText(complaint)
+    await expect(said(phone)).toHaveText('收款中')
+  }
   await button(phone, '查询订单状态').tap()
   await expect(said(phone)).toHaveText('收款成功')
   await phone.back()
@@ -68,7 +73,16 @@ test('a payer who confirms slowly is waited for, also when a query is lost', asy
   await dialogsGone(phone)
   await button(phone, '收款').tap()
   await answer(phone, '上一笔相同金额的收款已成功，本次尚未收款')
-  await collect(phone, '', '1300000000000001')
+
+  // one who declines leaves no doubt
+  await collect(phone, '', '1300000000000009')
+  for (const state of ['收款中', '收款失败']) {
+    await button(phone, '查询订单状态').tap()
+    await expect(said(phone)).toHaveText(state)
+  }
+  await expect(phone.top).toContainText('失败原因：顾客已取消支付')
+  await go(phone, '重新收款')
+  await collect(phone, '9.9', '1300000000000001')
   await expect(said(phone)).toHaveText('收款成功')
 })
 

@@ -1,6 +1,5 @@
 import { ref } from 'vue'
-import { useGMCollectOrderQuery, useGMScanCollect } from '@/core/old-api'
-import { refusalOf } from '@/core/refusal'
+import { useGMScanCollect } from '@/core/old-api'
 import { tradesChanged } from '@/features/transactions/transactions'
 import { firstBound, mrchPicker, usePageMerchant } from '@/kit/choice'
 import { keyedSum, useKeypad } from '@/kit/forms'
@@ -19,6 +18,7 @@ import {
   type Payment,
   type PayStatus,
 } from './payment'
+import { useOrderQuery } from './useOrderQuery'
 
 const resultPage = 'pages/workbenches/pay/PayResult'
 
@@ -74,19 +74,7 @@ export function useCollection() {
     })
 
   const subjectOf = (amount: string) => `collect ${amount}`
-  const { runAsync: ask } = useGMCollectOrderQuery()
-  /** Only an order that was answered can be asked for. */
-  async function hasPaid({ amount: _, ...order }: Collected) {
-    if (!order.ORDER_NO) return false
-    return ask(order)
-      .catch(unlessPaying)
-      .then((answer) => statusOf(answer) === 'success')
-      .catch((failure) => {
-        if (!refusalOf(failure)) throw failure
-        return 'failed' as const
-      })
-  }
-
+  const askFor = useOrderQuery()
   const { runAsync } = useGMScanCollect<Order>()
   const { submit, busy } = useSubmit((request: Request) => runAsync(request).catch(unlessPaying<Order>), {
     // A payer shows a new code each time, so the backend takes a repeat for another payment. A trade of this amount
@@ -97,7 +85,11 @@ export function useCollection() {
       // the payer is still confirming
       leavesOpen: ({ ORDER_NO, PAYMENTCHANNEL: TAG, ...answer }) =>
         statusOf(answer) === 'loading' ? { ORDER_NO, TAG } : undefined,
-      read: hasPaid,
+      async read({ amount: _, ...order }) {
+        // only an order that was answered can be asked for
+        const { payStatus } = order.ORDER_NO ? await askFor(order) : {}
+        return payStatus === 'error' ? 'failed' : payStatus === 'success'
+      },
       warning: `有一笔相同金额的收款结果未知，${checkFirst}`,
       // one with a number is an earlier payer's, and this one must not leave unpaid
       foundText: ({ ORDER_NO }) => (ORDER_NO ? '上一笔相同金额的收款已成功，本次尚未收款' : '收款成功'),
