@@ -1,3 +1,4 @@
+import { testStart } from '../sandbox/time'
 import { expect, tapTwice, test, type Phone } from './app'
 import { answer, arrive, dialog, dialogsGone, openTool, pageButton, row, sent } from './steps'
 import { beginRefund, question } from './steps/refunds'
@@ -112,6 +113,9 @@ test('a lost withdrawal is found though the balance has moved, and is not taken 
   await confirm(phone, '100')
   await answer(phone, '提现已提交')
 
+  // not even when the ledger could not be read before
+  await sandbox.clock(new Date(Date.parse(testStart) + 60_000))
+  await sandbox.fail({ path: '/core/appSettle/getAccountList', kind: '999999' })
   await sandbox.fail({ path: withdraw, kind: 'network' })
   await confirm(phone, '100')
   await expect(dialog(phone, noResult)).toBeVisible()
@@ -180,4 +184,10 @@ test('the request never arrives: the next one goes only after a question', async
   await answer(phone, '到账金额')
   await answer(phone, '提现申请已提交')
   await isLower(phone, 50)
+
+  // which does not end the doubt about the other sum
+  await tapOnCard(phone, shop, '提现')
+  await key(phone, '100')
+  await pageButton(phone, '确认').tap()
+  await expect(dialog(phone, noResult)).toContainText('100.00元')
 })

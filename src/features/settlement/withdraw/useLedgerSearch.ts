@@ -7,8 +7,11 @@ import { newestTime, showsWithdrawal, type LedgerEntry } from './ledger'
 
 const pageSize = 100
 
-/** The phone's clock may be a little fast, and an older withdrawal that is taken for the lost one does no harm. */
-const shortlyBefore = () => formatDate(inChina(clock.stamp() - 10 * 60_000), 'YYYY-MM-DD HH:mm:ss')
+/**
+ * The backend has just put the clock right, to about a second. A longer look back would take an earlier withdrawal of the
+ * same amount for the lost one.
+ */
+const justBefore = () => formatDate(inChina(clock.stamp() - 2000), 'YYYY-MM-DD HH:mm:ss')
 
 /**
  * Finds a withdrawal whose answer was lost. The balance cannot tell: takings, refunds and the daily settlement move it
@@ -28,7 +31,7 @@ export function useLedgerSearch(custId: string) {
   return {
     /** ahead, while the user reads the fee */
     markEnd: () => void (end = quietly(readEntries).then(newestTime, () => undefined)),
-    end: async () => (end && (await inTime(end))) ?? shortlyBefore(),
+    end: async () => (end && (await inTime(end))) ?? justBefore(),
     async finds(amount: string, since: string) {
       for (let page = 1; ; page++) {
         const entries = await readEntries(page)
