@@ -74,6 +74,15 @@ export function typedNumber(text: string) {
   return decimals.length ? `${digits || 0}.${decimals.join('')}` : digits
 }
 
+/** A pasted number has blanks, and from a phone's address book unseen marks too. */
+export const withoutBlanks = (text: string) => text.replace(/[\s\p{Cf}]/gu, '')
+
+/** What a search looks for: blanks count only within a name. */
+export function soughtText(text: string) {
+  const dense = withoutBlanks(text)
+  return /^\d+$/.test(dense) ? dense : text.trim()
+}
+
 /** Global patterns name what a form field takes out of the typed text. */
 export const PHONE_REG = /^1\d{10}$/
 export const NAME_FILTER_REG = /[^\w\u4e00-\u9fa5]/g

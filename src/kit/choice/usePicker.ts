@@ -1,5 +1,6 @@
 import { computed, ref, shallowReactive, watch, type Ref } from 'vue'
 import { useKeyValueStore } from '@/core/stores'
+import { soughtText } from '@/core/texts'
 import { ask } from '@/kit/dialogs/ask'
 import { toast } from '@/platform/feedback'
 import { usePagedList } from '../lists'
@@ -101,7 +102,7 @@ export function usePicker<Row extends object>(lists: PickList<Row>[], o: Options
 
   /** The first page for a text; without one, for what stands in the field. */
   function search(text = part.value.typed) {
-    Object.assign(part.value, { typed: text, search: text })
+    Object.assign(part.value, { typed: text, search: soughtText(text) })
     return part.value.paged.reload()
   }
 
@@ -109,7 +110,7 @@ export function usePicker<Row extends object>(lists: PickList<Row>[], o: Options
     () => part.value.typed,
     (typed, _, onCleanup) => {
       if (!part.value.list.whileTyping) return
-      const resting = setTimeout(() => typed !== part.value.search && search(), 500)
+      const resting = setTimeout(() => soughtText(typed) !== part.value.search && search(), 500)
       onCleanup(() => clearTimeout(resting))
     },
   )

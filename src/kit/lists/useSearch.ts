@@ -1,4 +1,5 @@
 import { getCurrentScope, onScopeDispose, reactive, ref } from 'vue'
+import { soughtText } from '@/core/texts'
 import { toast } from '@/platform/feedback'
 import { usePagedList, type PagedList, type PageOf } from './usePagedList'
 
@@ -64,14 +65,15 @@ export function useSearch<Row extends object>(
   }
   const restart = () => (empty === 'all' || empty === 'none' ? search('') : clear())
   function submit(typed: string) {
-    if (typed) search(typed)
+    const sought = soughtText(typed)
+    if (sought) search(sought)
     else if (['all', 'none', 'nothing'].includes(empty)) restart()
     else if (empty !== 'as before') toast(empty)
   }
   function type(typed: string) {
     clearTimeout(waiting)
     // nothing found stays under an empty field
-    if (!typed && empty !== 'all') restart()
+    if (!soughtText(typed) && empty !== 'all') restart()
     else if (whileTyping) waiting = setTimeout(() => submit(typed), delay)
   }
 
