@@ -21,7 +21,7 @@ test('a limit with decimals is applied for, and is then under review', async ({ 
   await button(phone, '提交').tap()
   await answer(phone, '微信单笔最高额度不能低于单笔贷记卡最高限额', '我知道了')
   await expect(single).toBeInViewport()
-  await single.fill('25000元')
+  await single.fill('25000块')
   await button(phone, '提交').tap()
   await answer(phone, '不在额度调整范围内', '我知道了')
   await single.fill('25000.5')

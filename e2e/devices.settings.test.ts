@@ -77,7 +77,7 @@ test('a plate gets fixed amounts and a remark', async ({ phone, sandbox }) => {
   await openSettings(phone)
   await row(phone, '固定金额').tap()
   await amount(1).fill('007.123')
-  await expect(amount(1)).toHaveValue('7.123')
+  await expect(amount(1)).toHaveValue('007.123')
   await button(phone, '确认').tap()
   await expect(phone.top.getByRole('alert')).toHaveText('请输入正确的金额')
   await amount(1).fill('10')

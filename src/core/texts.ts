@@ -67,11 +67,13 @@ export function ellipsisEnd(text: Text, head: number) {
 export const insertAt = (text: string, position: number, piece: string) =>
   text.slice(0, position) + piece + text.slice(position)
 
-/** Digits with one point at most, while they are typed: "007" is "7", ".5" is "0.5", and nothing stays nothing. */
-export function typedNumber(text: string) {
+/**
+ * Digits with one point at most, while they are typed. Zeros in front stay: who corrects 200000 to 300000 erases the 2
+ * first.
+ */
+export function typedNumber(text: string, most = Infinity) {
   const [whole = '', ...decimals] = text.replace(/[^\d.]/g, '').split('.')
-  const digits = whole.replace(/^0+(?=\d)/, '')
-  return decimals.length ? `${digits || 0}.${decimals.join('')}` : digits
+  return decimals.length && most >= 1 ? `${whole}.${decimals.join('').slice(0, most)}` : whole
 }
 
 /** A pasted number has blanks, and from a phone's address book unseen marks too. */
@@ -82,6 +84,21 @@ export function soughtText(text: string) {
   const dense = withoutBlanks(text)
   return /^\d+$/.test(dense) ? dense : text.trim()
 }
+
+/** A typed number as it is sent: "007." is "7", ".5" is "0.5" and "1,000.00" is "1000.00", but "1,5" may be anything. */
+export function plainNumber(text: string) {
+  const digits = /^\d{1,3}(,\d{3})+(\.|$)/.test(text) ? text.replaceAll(',', '') : text
+  return digits
+    .replace(/\.+$/, '')
+    .replace(/^0+(?=\d)/, '')
+    .replace(/^\./, '0.')
+}
+
+/** On a keypad there is no way back to the zeros in front. */
+const keyedNumber = (text: string, most?: number) =>
+  typedNumber(text, most)
+    .replace(/^0+(?=\d)/, '')
+    .replace(/^(?=\.|$)/, '0')
 
 /** Global patterns name what a form field takes out of the typed text. */
 export const PHONE_REG = /^1\d{10}$/
@@ -102,19 +119,13 @@ export const StringUtils = {
 
     isPhone: (text: string) => PHONE_REG.test(text),
 
-    /** What is typed as an amount, while it is typed: "7." keeps its point, "" is "0". */
-    formatterPositiveNumber: (text: string) => typedNumber(text) || '0',
+    /** What is keyed as an amount: "7." keeps its point, "" is "0". */
+    formatterPositiveNumber: (text: string) => keyedNumber(text),
+    formatterPNKeepDecimalLimit: keyedNumber,
 
-    formatterPNKeepDecimalLimit(text: string, n: number) {
-      const number = StringUtils.reg.formatterPositiveNumber(text)
-      const point = number.indexOf('.')
-      const limit = Math.floor(n)
-      if (point < 0) return number
-      return number.slice(0, limit > 0 ? point + 1 + limit : point)
-    },
-
+    /** What is typed as a share. */
     formatterPercent(text: string) {
-      const number = StringUtils.reg.formatterPNKeepDecimalLimit(text, 2)
+      const number = typedNumber(text, 2)
       return Number(number) >= 100 ? '100' : number
     },
   },

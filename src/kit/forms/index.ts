@@ -18,7 +18,7 @@ export { default as TextBox } from './TextBox.vue'
 export { default as TextDialog } from './TextDialog.vue'
 export { default as TextField } from './TextField.vue'
 export { firstProblem, useForm, useFormRow, type Rule, type Rules } from './useForm'
-export { keyedAmount, keyedSum, useKeypad, withoutLastPoint, type Key } from './useKeypad'
+export { keyedAmount, keyedSum, useKeypad, type Key } from './useKeypad'
 export { smsPauseLeft, useSmsCode } from './useSmsCode'
 export { useTyped, type Clean } from './useTyped'
 export const QuorelField = passesOn(FormattedRow, InputRow)

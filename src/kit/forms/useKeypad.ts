@@ -25,9 +25,6 @@ export function keyedAmount(text: string) {
   return decimal(amount).gt('99999999.99') ? amount.slice(0, -1) : amount
 }
 
-/** A keyed amount as it is sent: "12." is "12". */
-export const withoutLastPoint = (amount: string) => amount.replace(/\.$/, '')
-
 /** Amounts joined by "+". */
 export function keyedSum(text: string) {
   const terms = text.replace(/^\++/, '').replace(/\++/g, '+').split('+')

@@ -40,17 +40,35 @@ test.each<[string, Typing, string, string]>([
   ['1.23', { formatter: twoDecimals }, '1.234|', '1.23|'],
   ['12', { formatter: twoDecimals }, '0|12', '|12'],
   ['1234', { formatter: (now, before) => (/^\d*$/.test(now) ? now : before) }, '12a|34', '12|34'],
-  ['', { type: 'digit' }, '007|', '7|'],
   ['1', { type: 'digit' }, '1,5|', '1,5|'],
   ['', {}, '   |', '|'],
   ['', { type: 'phone', maxlength: 11 }, '138 0013 8000|', '13800138000|'],
   ['拾光咖啡', { maxlength: 5 }, '拾光新店|咖啡', '拾光新|咖啡'],
+  ['拾光咖啡', { maxlength: 7 }, '拾光店👩‍🍳|咖啡', '拾光店|咖啡'],
   ['123456', { maxlength: 4 }, '19|23456', '1|23456'],
 ])('%j with %o: what is typed is cleaned and limited, and the caret stays', async (start, props, typed, expected) => {
   const { text, type, seen } = show(start, props)
   await type(typed)
   expect(seen()).toBe(expected)
   expect(text.value).toBe(expected.replace('|', ''))
+})
+
+test.each([
+  ['|00000', '0'],
+  ['3|00000', '300000'],
+  ['|', ''],
+  ['.|', ''],
+  ['.5|', '0.5'],
+  ['0.50|', '0.50'],
+  ['12.|', '12'],
+  ['1,000.00|', '1000.00'],
+  ['1,5|', '1,5'],
+])('an amount stays as it is typed, %s, until the field is left; the page has %j', async (typed, plain) => {
+  const { text, type, seen, field } = show('200000', { type: 'digit' })
+  await type(typed)
+  expect([seen(), text.value]).toEqual([typed, plain])
+  await field.trigger('blur')
+  expect(field.element.value).toBe(plain)
 })
 
 test('an input method is left alone until it has composed its word', async () => {
@@ -63,6 +81,24 @@ test('an input method is left alone until it has composed its word', async () =>
   expect(text.value).toBe('拾光咖')
   await type('拾光咖x|')
   expect(seen()).toBe('拾光咖|')
+})
+
+test('a page that groups the digits does so once they are composed', async () => {
+  const group = (text: string) => text.replace(/(?=(\d{3})+$)/g, ' ').trim()
+  const field = mount({
+    components: { TextField },
+    data: () => ({ text: '' }),
+    methods: { group },
+    template: `<TextField :model-value="group(text)" @update:model-value="text = $event.replace(/ /g, '')" />`,
+  }).find('input')
+  await field.trigger('compositionstart')
+  for (const text of ['2500', '25000']) {
+    await field.setValue(text)
+    expect(field.element.value).toBe(text)
+  }
+  await field.trigger('compositionend')
+  await field.trigger('blur')
+  expect(field.element.value).toBe('25 000')
 })
 
 test('what the page sets is formatted only when asked for, and never the first text', async () => {

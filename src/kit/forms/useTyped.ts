@@ -1,4 +1,4 @@
-import { nextTick, watch, type Ref } from 'vue'
+import { computed, nextTick, ref, watch, type Ref } from 'vue'
 
 /** What becomes of a typed text; `before` stood in the field until then. */
 export type Clean = (text: string, before: string) => string
@@ -6,19 +6,36 @@ type Field = HTMLInputElement | HTMLTextAreaElement
 
 interface Options {
   clean?: Clean
+  /** what the page gets of it: another spelling of the same, which the field takes over when it is left */
+  settle?: (text: string) => string
   /** texts that the page sets are cleaned too, all but the first */
   always?: boolean
   /** the most characters that fit in */
   most?: () => number | undefined
 }
 
+const same = (text: string) => text
+
 /**
- * Listeners for a field that edits `text`. What is typed is cleaned at once and the caret stays at its place, but
- * nothing is rewritten while an input method is still composing.
+ * What a field shows that edits `given`, and its listeners. What is typed is cleaned at once and the caret stays at its
+ * place, but nothing is rewritten while an input method is still composing.
  */
-export function useTyped(text: Ref<string>, { clean = (typed) => typed, always, most }: Options = {}) {
+export function useTyped(given: Ref<string>, { clean = same, settle = same, always, most }: Options = {}) {
   /** the text before the composing began */
-  let before: string | undefined
+  const before = ref<string>()
+  /** as it was typed, until the field is left or the page sets something else */
+  const typed = ref<string>()
+  const text = computed({
+    get() {
+      const mine = typed.value
+      const stands = mine !== undefined && (before.value !== undefined || settle(mine) === settle(given.value))
+      return stands ? mine : given.value
+    },
+    set(now) {
+      typed.value = now
+      given.value = settle(now)
+    },
+  })
 
   function take(field: Field, previous: string) {
     const cleaned = clean(field.value, previous)
@@ -28,27 +45,29 @@ export function useTyped(text: Ref<string>, { clean = (typed) => typed, always, 
     text.value = fitting
     if (fitting !== field.value) rewrite(field, fitting)
     // the page may have made something else of it
-    void nextTick(() => before === undefined && field.value !== text.value && rewrite(field, text.value))
+    void nextTick(() => before.value === undefined && field.value !== text.value && rewrite(field, text.value))
   }
 
   if (always) {
-    watch(text, (now, last) => {
-      if (before === undefined) text.value = clean(now, last)
+    watch(given, (now, last) => {
+      if (before.value === undefined) given.value = clean(now, last)
     })
   }
 
-  return {
-    onCompositionstart: () => void (before = text.value),
+  const listeners = {
+    onCompositionstart: () => void (before.value = typed.value = text.value),
     onCompositionend(event: Event) {
-      take(event.target as Field, before ?? text.value)
-      before = undefined
+      take(event.target as Field, before.value ?? text.value)
+      before.value = undefined
     },
     onInput(event: Event) {
       const field = event.target as Field
-      if (before === undefined) take(field, text.value)
+      if (before.value === undefined) take(field, text.value)
       else text.value = field.value
     },
+    onBlur: () => void (typed.value = undefined),
   }
+  return { text, listeners }
 }
 
 /** where the caret belongs in what has become of the field's text */
@@ -60,9 +79,19 @@ function caretIn(text: string, field: Field) {
 
 /** Leaves out what is too much of the new characters, which end at the caret. */
 function cut(text: string, caret: number, most: number) {
-  const excess = text.length - most
-  if (excess <= 0) return text
-  return (text.slice(0, Math.max(caret - excess, 0)) + text.slice(caret)).slice(0, most)
+  if (text.length <= most) return text
+  const rest = text.slice(caret)
+  return firstOf(firstOf(text.slice(0, caret), most - rest.length) + rest, most)
+}
+
+/** As many characters as have room: one that takes several places, as an emoji does, fits whole or not at all. */
+function firstOf(text: string, room: number) {
+  let fitting = ''
+  for (const { segment } of new Intl.Segmenter().segment(text)) {
+    if (fitting.length + segment.length > room) break
+    fitting += segment
+  }
+  return fitting
 }
 
 function rewrite(field: Field, text: string) {

@@ -18,9 +18,6 @@ export const evidenceSlots = [
 
 export const withoutCommas = (text: string) => text.replaceAll(',', '')
 
-/** As it stands in the field: a point at the end is the way to the decimals. */
-export const typedAmount = (amount: string) => groupThousands(amount) + (amount.endsWith('.') ? '.' : '')
-
 /** What a keystroke makes of the field's text: at most eleven characters, and erasing a comma erases a digit. */
 export function retyped(text: string, before: string) {
   let amount = withoutCommas(text)
@@ -28,7 +25,8 @@ export function retyped(text: string, before: string) {
     const comma = [...before].findIndex((character, i) => character !== text[i])
     amount = withoutCommas(text.slice(0, comma - 1) + text.slice(comma))
   }
-  const shown = typedAmount(amount.replace(/^0+(?=\d)/, ''))
+  // a point at the end is the way to the decimals
+  const shown = groupThousands(amount) + (amount.endsWith('.') ? '.' : '')
   return shown.length > Math.max(11, before.length) ? before : shown
 }
 

@@ -1,6 +1,6 @@
 import { Api } from '@/core/api'
 import type { SystemCodeEntry } from '@/core/stores'
-import { withoutLastPoint, type Rules } from '@/kit/forms'
+import type { Rules } from '@/kit/forms'
 
 /** What a station's own invoices may name. */
 export interface InvoiceGoods {
@@ -56,8 +56,6 @@ export const goodsForm = (good: Partial<InvoiceGoods> = {}): InvoiceGoods => ({
 
 export const goodsRequest = (form: InvoiceGoods) => ({
   ...form,
-  itemTaxRate: withoutLastPoint(form.itemTaxRate),
-  amount: withoutLastPoint(form.amount),
   invoiceScene: 'REFINED_OIL_INVOICE',
 })
 

@@ -1,7 +1,8 @@
 import { computed } from 'vue'
 import { Api } from '@/core/api'
 import { decimal } from '@/core/money'
-import { keyedAmount, useKeypad, withoutLastPoint } from '@/kit/forms'
+import { plainNumber } from '@/core/texts'
+import { keyedAmount, useKeypad } from '@/kit/forms'
 
 /** An amount of the settings while it is keyed. Any above 0 will do. */
 export function useAmountSetting(start = '') {
@@ -17,6 +18,6 @@ export function useThreshold(custId: string, start?: string) {
     amount,
     isValid,
     field: computed(() => ({ placeholder: '请输入起提金额', warning: !isValid.value && '自动起提金额最低为1元' })),
-    send: (txAmountD0: string) => runAsync({ custId, txAmountD0: withoutLastPoint(txAmountD0), txAmountSwitchD0: '0' }),
+    send: (txAmountD0: string) => runAsync({ custId, txAmountD0: plainNumber(txAmountD0), txAmountSwitchD0: '0' }),
   }
 }

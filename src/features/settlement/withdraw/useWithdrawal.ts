@@ -1,9 +1,10 @@
 import { computed } from 'vue'
 import { Api } from '@/core/api'
 import { decimal } from '@/core/money'
+import { plainNumber } from '@/core/texts'
 import { FeeDialog } from '@/kit/amounts'
 import { askWith } from '@/kit/dialogs'
-import { keyedAmount, useKeypad, withoutLastPoint } from '@/kit/forms'
+import { keyedAmount, useKeypad } from '@/kit/forms'
 import { useRecord } from '@/kit/reading'
 import { useSubmit } from '@/kit/submitting'
 import { quietly, toast } from '@/platform/feedback'
@@ -87,5 +88,5 @@ export function useWithdrawal(custId: string) {
     unknown: '未收到提现结果，请先在到账查询中确认，避免重复提现',
   })
 
-  return { account, amount, isTooMuch, isReady, busy, confirm: () => submit(withoutLastPoint(amount.value)) }
+  return { account, amount, isTooMuch, isReady, busy, confirm: () => submit(plainNumber(amount.value)) }
 }
