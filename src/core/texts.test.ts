@@ -10,6 +10,7 @@ import {
   maskPhone,
   maskRange,
   payTypeText,
+  soughtText,
   StringUtils,
 } from './texts'
 
@@ -34,7 +35,9 @@ test.each([
   [ellipsisEnd('一二𠮷', 3), '一二𠮷'],
   [ellipsisEnd('一二𠮷四', 3), '一二𠮷...'],
   [insertAt('2024', 2, '-'), '20-24'],
-])('masks and cuts: %s', (shown, expected) => expect(shown).toBe(expected))
+  [soughtText('\u202d138 0000 0003\u202c '), '13800000003'],
+  [soughtText(' 7 Eleven'), '7 Eleven'],
+])('masks, cuts and cleans: %s', (shown, expected) => expect(shown).toBe(expected))
 
 test('names of codes', () => {
   expect(['1', 12, '99'].map(channelName)).toEqual(['支付宝', '数字人民币', '其他'])
