@@ -44,6 +44,7 @@ export async function startApp(page: Page, address: string) {
     localStorage.setItem('privacyPrompt', 'accepted')
   })
   await page.addInitScript(watchBackKey)
+  await page.addInitScript(watchDeletes)
   await page.goto(address)
   await still(page)
 }
@@ -56,10 +57,13 @@ export async function still(page: Page) {
 
 const pagesAtRest = async () => {
   do await new Promise(requestAnimationFrame)
-  while (document.querySelector('.shield'))
+  while (document.querySelector('.shield') || performance.now() < window.__deleted + 500)
 }
 
-/** A finger waits for the page that its last tap has opened; a browser would look for the button in the one before. */
+/**
+ * A finger waits for the page that its last tap has opened; a browser would look for the button in the one before. And
+ * it is back from a delete no sooner than a person's.
+ */
 export function waitBeforeTaps(page: Page) {
   const locators: Locator & { waits?: true } = Object.getPrototypeOf(page.locator('html'))
   if (locators.waits) return
@@ -104,15 +108,25 @@ export async function placeOf(target: Locator) {
 /**
  * As a hurried hand does: a tap, and 250 ms later another on the same spot, whatever lies there by then. The page's own
  * timer makes the second, so it comes before any longer one of the app's, however busy the machine is. With `later`, an
- * impatient hand: the second comes so long after something else has taken the spot.
+ * impatient hand: the second comes so long after something else has taken the spot. With `then`, the second is aimed at
+ * that, where it stood at the first.
  */
-export async function tapTwice(target: Locator, { wait = 250, later = false } = {}) {
+export async function tapTwice(
+  target: Locator,
+  { wait = 250, later = false, then }: { wait?: number; later?: boolean; then?: Locator } = {},
+) {
+  const next = await then?.elementHandle()
   const second = await target.evaluateHandle(
-    (target, { wait, later }) => {
+    (target, { wait, later, next }) => {
       // what the second tap meets depends on how things move: from here on they do so as on a phone
       document.adoptedStyleSheets = []
       const first = new Promise<MouseEvent>((heard) => addEventListener('click', heard, { capture: true, once: true }))
       const landed = first.then(async ({ clientX, clientY }) => {
+        if (next) {
+          const { x, y, width, height } = next.getBoundingClientRect()
+          clientX = x + width / 2
+          clientY = y + height / 2
+        }
         while (later && target.contains(document.elementFromPoint(clientX, clientY)))
           await new Promise(requestAnimationFrame)
         await new Promise((goOn) => setTimeout(goOn, wait))
@@ -122,7 +136,7 @@ export async function tapTwice(target: Locator, { wait = 250, later = false } = 
       })
       return { landed }
     },
-    { wait, later },
+    { wait, later, next },
   )
   await target.tap()
   await second.evaluate(({ landed }) => landed)
@@ -132,7 +146,17 @@ declare global {
   interface Window {
     /** `isRefitting`: the app takes a step in the browser's history, and a step back now would get lost */
     __backKey: { isRefitting: boolean; isPressed: boolean; wasSwallowed: boolean }
+    /** when a delete was tapped last */
+    __deleted: number
   }
+}
+
+function watchDeletes() {
+  window.__deleted = -Infinity
+  const note = ({ target, timeStamp }: Event) => {
+    if ((target as Element).closest('[data-once]')) window.__deleted = timeStamp
+  }
+  addEventListener('click', note, { capture: true })
 }
 
 /** Before the app starts, which lets nobody after it hear the key. */

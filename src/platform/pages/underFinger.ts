@@ -18,19 +18,16 @@ const near = [
 /**
  * No tap hits what has just come under the finger. The page is watched where a finger went down last: a control that
  * arrives or moves there, or whose own tick changes, takes no tap before the user can have seen it. The others do, and
- * so does the same one again, for keys and counters are tapped quickly. What removes its own row bears `data-once`: by
- * the second tap it is the next row's.
+ * so does the same one again, for keys and counters are tapped quickly. What removes its own row bears `data-once`: the
+ * other rows move, so a quick second tap means none of what it meets, wherever on the page that is.
  */
 export function watchFinger() {
-  /** that have reached a control: a finger stays down for a while */
-  let taps = 0
   let page: Element | null = null
   let layer: Element | null = null
   let since = 0
   let places: { x: number; y: number; known: Map<Control, string> }[] = []
 
-  const stateOf = (control: Control) =>
-    control.matches('[data-once]') ? `${taps}` : `${control.ariaChecked} ${control.ariaExpanded}`
+  const stateOf = (control: Control) => `${control.ariaChecked} ${control.ariaExpanded}`
   const controlAt = ({ x, y }: { x: number; y: number }) =>
     document
       .elementsFromPoint(x, y)
@@ -94,11 +91,18 @@ export function watchFinger() {
     observer.observe(page, { subtree: true, childList: true, attributes: true, characterData: true })
   }
   addEventListener('pointerdown', begin, { capture: true, passive: true })
+
+  /** when the user can have seen how a delete has moved the rows: what was tapped before does not count */
+  let seen = 0
   const swallow = (event: Event) => {
     // a busy phone hears of both taps' fingers before the first tap counts
     if (isLooking) restWhatIsNew()
-    if ((event.target as Element).closest('[data-resting]')) event.stopImmediatePropagation()
-    else taps++
+    const { target, timeStamp } = event as Event & { target: Element }
+    if (timeStamp < seen || target.closest('[data-resting]')) event.stopImmediatePropagation()
+    else if (target.closest('[data-once]')) {
+      seen = Infinity
+      requestAnimationFrame((drawn) => (seen = Math.max(timeStamp + doubleTap, drawn + glance)))
+    }
   }
   addEventListener('click', swallow, { capture: true })
   // it scrolls, and what moves follows the finger
