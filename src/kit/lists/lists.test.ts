@@ -225,6 +225,16 @@ test('totals belong to their question: "--" until they are there, and asked for 
   asks[3]!.answer({ sum: '0' })
   await settled()
   expect(shown.value).toBe('0.00')
+
+  await list.refresh()
+  asks[4]!.fail(new Error('lost'))
+  await settled()
+  expect(shown.value).toBe('--')
+  void list.retryTotals!()
+  expect(shown.value).toBe('--')
+  asks[5]!.answer({ sum: '3' })
+  await settled()
+  expect(shown.value).toBe('3.00')
 })
 
 test('totals that come with the rows go with them', async () => {

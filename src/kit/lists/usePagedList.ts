@@ -91,12 +91,15 @@ export function usePagedList<Row extends object, Totals = unknown, Question = un
   const shown = shallowRef<Row[]>([])
   const changed = changes()
   const beside = useRecord(() => totals?.(list.question), { manual: true })
+  /** those from before may not be of the rows that have come */
+  const areTotalsLost = () => beside.failed && !list.failed
 
   const ids = new WeakMap<object, symbol>()
   const idOf = (row: object) => ids.get(row) ?? ids.set(row, Symbol()).get(row)!
 
   function start(page: number) {
-    if (totals && (page === 1 || beside.failed)) void beside.refresh()
+    if (beside.failed) void beside.reload()
+    else if (totals && page === 1) void beside.refresh()
     return load(page, size, list.question)
   }
 
@@ -171,10 +174,10 @@ export function usePagedList<Row extends object, Totals = unknown, Question = un
     },
     total: undefined,
     get totals() {
-      return beside.data
+      return areTotalsLost() ? undefined : beside.data
     },
     get retryTotals() {
-      return beside.failed && !list.failed ? beside.refresh : undefined
+      return areTotalsLost() ? beside.reload : undefined
     },
     loading: false,
     failed: false,
