@@ -50,6 +50,18 @@ test('pulled down after the next day has begun, it shows that; a day that was pi
   expect(lastDay()).toBe('20260309')
 })
 
+test('the day of another scope is its own', async () => {
+  at('16 02:00')
+  backend.check.mockImplementation(({ custIdList }) =>
+    Promise.resolve({ data: { currentDate: custIdList === 'late' ? '20260315' : '20260316' } }),
+  )
+  const { reload } = await open()
+  expect(lastDay()).toBe('20260316')
+  scope.value = { kind: 'merchant', ids: ['late'], title: '' }
+  await reload()
+  expect(lastDay()).toBe('20260315')
+})
+
 test.each([
   ['is lost', () => Promise.reject(new Error('lost'))],
   ['is empty', () => Promise.resolve({ data: null })],

@@ -63,20 +63,21 @@ export function useReport(scope: Ref<Scope>) {
   return { type, period, sums: sums.part, trends: trends.part, reload, refresh, changeDate }
 }
 
-/** The backend names the business day, which changes at a full hour. Where it has not, the phone's date serves a retry. */
+/** The backend names a scope's business day, which changes at a full hour. Where it has not, the phone's date serves a retry. */
 function useToday(scope: Ref<Scope>) {
   const { runAsync } = Api.request.getCheckScCus<{ currentDate?: string }>({ hideLoading: true })
-  async function ask() {
-    const { kind, ids } = scope.value
-    const { data } = await runAsync({ [kind === 'store' ? 'storeIdList' : 'custIdList']: ids.join() })
+  async function ask(whose: object) {
+    const { data } = await runAsync(whose)
     return data && (toValidDate(data.currentDate) ?? clock.now())
   }
 
-  let told: { hour: string; day: Promise<Date | undefined> } | undefined
+  let told: { question: string; day: Promise<Date | undefined> } | undefined
   return () => {
-    const hour = formatDate(clock.now(), 'YYYYMMDDHH')
-    if (told?.hour === hour) return told.day
-    const asked = (told = { hour, day: ask() })
+    const { kind, ids } = scope.value
+    const whose = { [kind === 'store' ? 'storeIdList' : 'custIdList']: ids.join() }
+    const question = JSON.stringify([whose, formatDate(clock.now(), 'YYYYMMDDHH')])
+    if (told?.question === question) return told.day
+    const asked = (told = { question, day: ask(whose) })
     void asked.day
       .catch(() => undefined)
       .then((day) => {
