@@ -56,6 +56,8 @@ test('renewal goes on and off, and is never shown as what it may not be', async 
   await arrive(phone, 'home/index')
   await visit(phone, 'standard', '/Opened')
   await go(phone, '续费状态待确认')
+  await pageButton(phone, '重新加载').tap()
+  await expect(phone.toast).toHaveText('结果尚未确认，请稍后再试')
   await sandbox.release(renew)
   await pageButton(phone, '重新加载').tap()
   await expect(renewal).toHaveText('自动续费：已关闭')
