@@ -55,7 +55,10 @@ test('a record is read with its trades, and answered with photos and a file', as
   ])
 })
 
-test('a rejected reply is mended, and found when its answer is lost', async ({ phone, sandbox }) => {
+test('a rejected reply is mended, and found when its answer is lost; a correction since is not called sent', async ({
+  phone,
+  sandbox,
+}) => {
   await openList(phone)
   await openRecord(phone, '消费者投诉')
   await expect(row(phone, '驳回原因')).toContainText('交易凭证模糊')
@@ -76,8 +79,12 @@ test('a rejected reply is mended, and found when its answer is lost', async ({ p
   await expect(phone.toast).toHaveText('文件上传失败')
 
   await sandbox.fail({ path: '/risk/riskMhtLimit/reply', kind: 'lost' })
+  await sandbox.fail({ path: '/risk/riskMhtLimit/detail', kind: 'network' })
   await button(phone, '提交').tap()
-  await answer(phone, '上次提交的回复已受理')
+  await answer(phone, '未收到操作结果')
+  await phone.top.getByRole('textbox').fill('已与消费者和解')
+  await button(phone, '提交').tap()
+  await answer(phone, '上次提交的回复已受理 本次填写的内容未提交')
   await arrive(phone, 'merRiskList')
   await expect(record(phone, '消费者投诉')).toContainText('待审核')
   const [reply, ...more] = await sent(sandbox, '/reply')

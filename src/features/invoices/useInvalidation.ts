@@ -19,6 +19,7 @@ export function useInvalidation(custId: string, accepted: () => unknown) {
   return useSubmit<Parameters<typeof send>, unknown, { invoiceId?: string; amount?: string }>(send, {
     doubt: {
       subject: ({ invoiceId }) => `invalidation ${invoiceId}`,
+      form: (_, reason) => [reason],
       note: ({ invoiceId, invoiceAmount }) => ({ invoiceId, amount: invoiceAmount }),
       async read({ invoiceId }) {
         const records = await allRows((n) => invoiceHistory(custId, n))

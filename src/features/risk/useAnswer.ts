@@ -21,7 +21,7 @@ export function useAnswer({ check, said, wait, leave }: Ending) {
     check,
     doubt: {
       subject: ({ id }) => `risk reply ${id}`,
-      form: (reply) => reply,
+      form: (_, reply) => reply,
       note: ({ id, mhtCode }) => ({ id, mhtCode }),
       read: async ({ id, mhtCode }) => ['2', '4'].includes((await reqQueryInfo(id, mhtCode))?.appAuditStatus ?? ''),
       foundText: '上次提交的回复已受理',

@@ -25,7 +25,7 @@ export function useCardChange(before: MerchantInfo, incomingToken: string, form:
     doubt: {
       // a form that was opened over the new account has nothing to doubt
       subject: () => `card ${custId} ${accountText(before)}`,
-      form: ({ accountNo, bankNo }) => [accountNo, bankNo],
+      form: cardPayload,
       // it is stored, and keeps no more of a number than its tail
       note: ({ accountNo }) => ({ tail: accountNo.slice(-4) }),
       read: async ({ tail }) => hasChangedTo(tail, before, await readAccount(custId)),

@@ -26,7 +26,11 @@ export function useSaveDesk({ port, form }: PageSet, isNew: boolean) {
     // a desk cannot be deleted
     doubt: {
       subject: ({ owner }) => `add desk ${owner.custId} ${owner.storeId}`,
-      form: (draft) => draft,
+      // where its devices and cashiers are at the moment is not of the user's making
+      form: ({ cashName, printerId, devices, cashiers }) => [
+        ...[cashName, printerId, devices.map((device) => device.equipSn)],
+        cashiers.map((cashier) => cashier.loginName),
+      ],
       note: ({ owner, cashName }) => ({ owner, cashName }),
       async lookalikes({ owner, cashName }) {
         const kind = owner.storeId ? 'store' : 'merchant'
