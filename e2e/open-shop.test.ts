@@ -54,6 +54,15 @@ test('from the offer on the home page through a purchase to the opened page', as
   await expect(page.locator('iframe')).toHaveAttribute('src', /shome\/#\/policy-query$/)
 })
 
+test('the back key leads from the offer to the home page', async ({ phone }) => {
+  await enter(phone, 'new', '/UnOpen')
+  await go(phone, '立即开通')
+  await phone.back()
+  await arrive(phone, '/UnOpen')
+  await phone.back()
+  await arrive(phone, '/home/index')
+})
+
 test('an incomplete form gets its first toast and keeps what was typed', async ({ phone }) => {
   await enter(phone, 'unplaced', '/UnOpen')
   await go(phone, '立即开通', '下一步')

@@ -1,4 +1,5 @@
 import { expect, placeOf, test, type Phone } from './app'
+import { arrive, openTab } from './steps'
 
 test.use({ motion: true })
 
@@ -78,12 +79,24 @@ test('a double tap opens one page', async ({ phone }) => {
   expect(await depth(phone)).toBe(2)
 })
 
-test('what lies open closes first, also on the first page', async ({ phone }) => {
+test('on the first page the key closes what lies open, and does nothing while the app asks', async ({
+  phone,
+  sandbox,
+}) => {
   await phone.signIn('13800000001')
   const entry = phone.top.getByRole('button', { name: '扫码登录' })
   await phone.top.getByRole('button', { name: '更多', exact: true }).first().tap()
   await expect(entry).toBeVisible()
   await phone.page.goBack()
   await expect(entry).toBeHidden()
-  await expect(phone.top).toHaveAttribute('data-route', 'v2/pages/home/index')
+
+  await openTab(phone, '经营工具')
+  await sandbox.hold('/common/checkClickMenu')
+  await phone.top.getByText('扫码收款').tap()
+  await expect(phone.page.locator('.mask')).toBeVisible()
+  await phone.page.goBack()
+  await phone.page.waitForFunction(() => history.state.at)
+  await phone.page.goBack()
+  await sandbox.release('/common/checkClickMenu')
+  await arrive(phone, '/pay/index')
 })

@@ -1,4 +1,5 @@
 import { onUnmounted, watch } from 'vue'
+import { feedback } from '../feedback'
 import { views } from '../native/host'
 import { nativePlugin } from '../native/plugins'
 import { isAndroid } from '../system'
@@ -9,9 +10,9 @@ import { stack, step } from './stack'
 /**
  * The browser's back button and back gesture are the phone's back key.
  *
- * The browser's list of entries is kept at least as long as what lies open is deep. Too many entries do no harm, so the
- * app's own steps back never touch the list; too few are made good by stepping forward onto entries that are still
- * there. A new one is written only for what opens: browsers skip entries written without a touch.
+ * The browser's list of entries is kept at least as long as there are presses for the app to answer. Too many entries do
+ * no harm, so the app's own steps back never touch the list; too few are made good by stepping forward onto entries that
+ * are still there. A new one is written only for what a touch has brought: browsers skip the others.
  */
 const most = 30
 let at = 0
@@ -19,7 +20,14 @@ let last = 0
 /** the app itself is stepping back: that is no key */
 let isRewinding = false
 
-const depth = () => Math.min(stack.value.length - 1 + layers.length + views.length, most)
+/** How many presses the app answers before one leaves it. */
+function depth() {
+  const [bottom, ...above] = stack.value
+  const isHeard = !!bottom && (!!bottom.blocked.value || bottom.handlers.backKey.size > 0)
+  const open = Number(isHeard) + above.length + layers.length + views.length
+  const swallowsOne = feedback.$showLoadingIcon && navigator.userActivation?.hasBeenActive !== false
+  return Math.min(open || Number(swallowsOne), most)
+}
 
 function write(how: 'pushState' | 'replaceState') {
   const route = stack.value.at(-1)?.route ?? ''
@@ -75,7 +83,8 @@ function leaveApp() {
 export function followBrowser() {
   const entry = (state: unknown) => (state as { at?: number } | null)?.at
   last = at = entry(history.state) ?? 0
-  watch([stack, () => layers.length + views.length], fit, { flush: 'sync' })
+  write('replaceState')
+  watch([stack, depth], fit, { flush: 'sync' })
   const moved = (event: PopStateEvent) => {
     event.stopImmediatePropagation() // Vant closes its dialogs on this event, on every page
     const before = at

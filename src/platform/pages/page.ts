@@ -1,4 +1,12 @@
-import { inject, onScopeDispose, type Component, type InjectionKey } from 'vue'
+import {
+  inject,
+  onScopeDispose,
+  shallowReactive,
+  shallowRef,
+  type Component,
+  type InjectionKey,
+  type ShallowRef,
+} from 'vue'
 
 export type Query = Readonly<Record<string, string>>
 export type Stage = 'load' | 'show' | 'hide' | 'unload'
@@ -31,7 +39,7 @@ export interface LivePage extends Beginning, Pick<Page, 'id'> {
   gone: boolean
   result?: unknown
   /** hears the phone's back key in place of the page's way back */
-  blocked?: Task
+  blocked: ShallowRef<Task | undefined>
   handlers: { show: Set<Task>; hide: Set<Task>; unload: Set<Task>; backKey: Set<() => boolean> }
   /** what dialogs and sheets are drawn in, above the page's own content */
   sheets: HTMLElement
@@ -41,8 +49,9 @@ let count = 0
 export function createPage(beginning: Beginning): LivePage {
   const sheets = document.createElement('div')
   sheets.className = 'sheets'
-  const handlers = { show: new Set<Task>(), hide: new Set<Task>(), unload: new Set<Task>(), backKey: new Set<never>() }
-  return { ...beginning, id: ++count, shown: false, gone: false, handlers, sheets }
+  const backKey = shallowReactive(new Set<() => boolean>())
+  const handlers = { show: new Set<Task>(), hide: new Set<Task>(), unload: new Set<Task>(), backKey }
+  return { ...beginning, id: ++count, shown: false, gone: false, blocked: shallowRef(), handlers, sheets }
 }
 
 export const pageKey: InjectionKey<LivePage> = Symbol('page')
