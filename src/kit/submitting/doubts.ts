@@ -11,6 +11,8 @@ export interface Doubt<Note> {
   before?: string[]
   /** another attempt has been found, and no read can tell this one from that */
   isUnclear?: true
+  /** the user has gone on with another sum: it only holds back its own */
+  isPassed?: boolean
 }
 type Doubts = Record<string, Doubt<unknown>[]>
 
@@ -49,7 +51,11 @@ export function doubtsAbout<Note>(subject: string) {
      */
     settle({ at }: Doubt<Note>, isOtherSum: (doubt: Doubt<Note>) => boolean = () => false) {
       const own = standing().findIndex((one) => one.at === at)
-      write(standing().filter((doubt, i) => i > own || (i < own && isOtherSum(doubt))))
+      write(
+        standing()
+          .map((one, i) => (i < own ? { ...one, isPassed: true } : one))
+          .filter((one, i) => i > own || (i < own && isOtherSum(one))),
+      )
     },
     tellMore: ({ at }: Doubt<Note>, more: Partial<Note>) =>
       write(standing().map((one) => (one.at === at ? { ...one, note: { ...one.note, ...more } } : one))),

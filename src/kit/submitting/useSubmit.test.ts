@@ -289,13 +289,14 @@ describe('a doubt', () => {
   })
 
   test.each([
-    ['1234.50', undefined],
-    ['50', warning],
-  ])('a success of %s ends a doubt about 1234.5 if it could be taken for it', async (filledIn, said) => {
-    const { answer } = await goOn({ filledIn })
+    ['1234.50', '1234.5', undefined],
+    ['50', '1234.5', warning],
+    ['50', '30', undefined],
+  ])('1234.5 is in doubt, %s succeeds, and %s is next', async (second, third, said) => {
+    const { answer } = await goOn({ filledIn: second })
     answer.yes('')
     await vi.advanceTimersByTimeAsync(500)
-    await attempt({ filledIn: '1234.5' })
+    await attempt({ filledIn: third })
     expect([warning].find(seen)).toBe(said)
   })
 

@@ -69,6 +69,7 @@ export function watchOver<A extends unknown[], R, N extends Note>(
     if (amount && typeof form === 'string' && isAmount(form)) return decimal(form).eq(decimal(amount))
     return fingerprints.has(at) ? fingerprints.get(at) === fingerprint(form) : undefined
   }
+  const standing = () => doubts.standing().filter((doubt) => !doubt.isPassed || isSame(doubt))
   /** The user knows of these and goes on: for this attempt, and no other. */
   const accepted = new Set<number>()
 
@@ -108,17 +109,17 @@ export function watchOver<A extends unknown[], R, N extends Note>(
       let isUnread = false
       // what the user is submitting anew comes first
       const isOther = (doubt: Doubt<N>) => Number(!isSame(doubt))
-      for (const doubt of doubts.standing().sort((a, b) => isOther(a) - isOther(b))) {
+      for (const doubt of standing().sort((a, b) => isOther(a) - isOther(b))) {
         const isFound = await lookFor(doubt)
         if (isFound) return false
         isUnread ||= isFound === undefined
       }
-      const standing = doubts.standing()
-      const hint = standing.map(reminder).join('\n')
+      const left = standing()
+      const hint = left.map(reminder).join('\n')
       if (isUnread && rules.mustRead) return tell(warning, hint).then(() => false)
-      if (standing.every(({ at }) => accepted.has(at))) return true
+      if (left.every(({ at }) => accepted.has(at))) return true
       if ((await ask({ title, content: warning, hint, hintAlign, confirmText: '仍要继续' })) !== 'confirm') return false
-      for (const { at } of standing) accepted.add(at)
+      for (const { at } of left) accepted.add(at)
       return true
     },
     /**
