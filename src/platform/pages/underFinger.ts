@@ -70,9 +70,11 @@ export function watchFinger() {
     const isOnTop = !!page?.hasAttribute('data-top')
     if (isOnTop) restWhatIsNew()
     isLooking = isOnTop && performance.now() < until
-    if (isLooking) requestAnimationFrame(look)
+    // each look costs a slow phone several milliseconds
+    if (isLooking) setTimeout(requestAnimationFrame, 50, look)
   }
-  const observer = new MutationObserver(() => {
+  const observer = new MutationObserver((changes) => {
+    if (changes.every(({ attributeName }) => attributeName === 'data-resting')) return
     // what has changed may slide for a while
     until = performance.now() + doubleTap
     isLooking ||= !!requestAnimationFrame(look)
