@@ -6,7 +6,7 @@ import { keyedSum, useKeypad } from '@/kit/forms'
 import { scanText } from '@/kit/media'
 import { endOfWrite, useSubmit } from '@/kit/submitting'
 import { toastShort } from '@/platform/device'
-import { toast } from '@/platform/feedback'
+import { quietly, toast } from '@/platform/feedback'
 import { emit, preload, usePage } from '@/platform/pages'
 import {
   checkFirst,
@@ -37,7 +37,7 @@ type Collected = { amount: string; CUST_ID?: string; ORDER_NO?: string; TAG?: st
 export function useCollection() {
   const page = usePage()
   /** whom the money is for */
-  const payee = usePageMerchant({ lists: mrchPicker({}).lists, first: firstBound })
+  const payee = quietly(() => usePageMerchant({ lists: mrchPicker({}).lists, first: firstBound }))
   const amount = useKeypad(keyedSum)
   const remark = ref('')
   let hasSucceeded = false
