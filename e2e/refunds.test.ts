@@ -92,9 +92,11 @@ test('a refund is told of even when its detail cannot be loaded', async ({ phone
   await expect(phone.toast).toHaveText('退款已提交')
 })
 
-test('nothing goes back with a wrong password', async ({ phone, sandbox }) => {
+test('nothing goes back with a wrong password, and a side read that hangs stops nobody', async ({ phone, sandbox }) => {
   await phone.signIn(owner)
-  await openRefund(phone)
+  await openTrade(phone)
+  await sandbox.hold('/appTrade/getWaterDetail')
+  await pageButton(phone, '退款').tap()
   await pageButton(phone, '全部').tap()
   await pageButton(phone, '确认').tap()
   await confirm(phone, '退款验证').tap()
