@@ -41,22 +41,22 @@ test('a page outside has no way back into the app', async () => {
   expect(page.opener).toBeNull()
 })
 
-test('a browser that blocks the new page is a failure', async () => {
-  vi.spyOn(window, 'open').mockReturnValue(null)
-  expect(await openLink('https://example.com/')).toMatchObject({ code: 'fail' })
-})
-
+const page = {} as Window
 test.each([
-  [true, 1],
-  [false, 0],
-])('a link that comes long after the tap is asked about; accepted: %j', async (accepted, times) => {
-  vi.stubGlobal('navigator', { userActivation: { isActive: false } })
-  const open = vi.spyOn(window, 'open').mockReturnValue({} as Window)
-  const opened = openLink('https://example.com/')
+  ['long after the tap', false, true, [page], 'success'],
+  ['long after the tap', false, false, [], 'success'],
+  // Safari, after any request
+  ['although the tap still counts', true, true, [null, page], 'success'],
+  ['always', true, true, [null, null], 'fail'],
+])('where nothing opens %s, the user is asked for another', async (_, isActive, accepted, tries, code) => {
+  vi.stubGlobal('navigator', { userActivation: { isActive } })
+  const open = vi.spyOn(window, 'open')
+  for (const opened of tries) open.mockReturnValueOnce(opened)
+  const answer = openLink('https://example.com/')
   const dialog = await vi.waitUntil(() => views[0])
-  expect(open).not.toHaveBeenCalled()
+  expect(open).toHaveBeenCalledTimes(isActive ? 1 : 0)
   dialog.done(accepted)
-  expect(await opened).toMatchObject({ code: 'success' })
-  expect(open).toHaveBeenCalledTimes(times)
+  expect(await answer).toMatchObject({ code })
+  expect(open).toHaveBeenCalledTimes(tries.length)
   vi.unstubAllGlobals()
 })

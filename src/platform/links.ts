@@ -60,10 +60,8 @@ export const showInBrowser = (page: BrowserRequest): Promise<NativeCallResult> =
     () => failed,
   )
 
-/** How a browser leaves the app: for a web page to a new tab, which has no way back. */
-export async function leaveByBrowser(url: string): Promise<boolean> {
-  // whoever declines knows that nothing has opened
-  if (isTapOver() && !(await askForTap('打开链接'))) return true
+/** False: the browser has let nothing open. Of another app's address it does not tell. */
+function leave(url: string) {
   if (!webAddress(url)) {
     location.assign(url)
     return true
@@ -71,6 +69,14 @@ export async function leaveByBrowser(url: string): Promise<boolean> {
   const page = window.open(url, '_blank')
   if (page) page.opener = null
   return !!page
+}
+
+/** How a browser leaves the app: for a web page to a new tab, which has no way back. */
+export async function leaveByBrowser(url: string): Promise<boolean> {
+  // after a request Safari opens nothing, although it says that the tap still counts
+  if (!isTapOver() && leave(url)) return true
+  // whoever declines knows that nothing has opened
+  return !(await askForTap('打开链接')) || leave(url)
 }
 
 function openInApp(url: string, page: InAppPage) {
