@@ -1,7 +1,6 @@
 import { nextTick } from 'vue'
 import { deviceUtils } from '@/platform/device'
 import { hideLoading, showLoading, toast } from '@/platform/feedback'
-import { dataUrl } from '@/platform/images'
 import { ImageLoadQueue } from './imageQueue'
 import { isPermitted } from './isPermitted'
 
@@ -12,15 +11,20 @@ function keepEllipsis(copy: Node) {
 
 /** What the element shows now, wherever it lies; fails when one of its pictures or codes has not loaded. */
 async function draw(element: HTMLElement) {
-  const { domToBlob } = await import('modern-screenshot')
+  const { domToCanvas } = await import('modern-screenshot')
   await ImageLoadQueue.getInstance().idle()
   await nextTick()
   if (element.querySelector('[data-failed]')) throw new Error('A part of it has not loaded')
   await Promise.all([...element.querySelectorAll('img')].map((picture) => picture.decode()))
   const inPlace = { position: 'static', transform: 'none', margin: '0' }
-  return dataUrl(
-    await domToBlob(element, { scale: 3, backgroundColor: '#fff', style: inPlace, onCloneEachNode: keepEllipsis }),
-  )
+  const look = { scale: 3, backgroundColor: '#fff', style: inPlace, onCloneEachNode: keepEllipsis }
+  const canvas = await domToCanvas(element, look)
+  // once more, for WebKit leaves nothing around its corners, which some viewers show black
+  const pen = canvas.getContext('2d')!
+  pen.globalCompositeOperation = 'destination-over'
+  pen.fillStyle = '#fff'
+  pen.fillRect(0, 0, canvas.width, canvas.height)
+  return canvas.toDataURL()
 }
 
 let isSaving = false
