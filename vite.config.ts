@@ -47,6 +47,8 @@ export default defineConfig({
   resolve: { alias: { '@': at('src'), [`/${showPdf.built}`]: at(showPdf.source) } },
   // not the sandbox's web pages
   optimizeDeps: { entries: ['index.html', showPdf.source] },
+  // as the PDF viewer loads it
+  worker: { format: 'es' },
   build: {
     target: ['chrome92', 'safari15.5'],
     modulePreload: { polyfill: false },

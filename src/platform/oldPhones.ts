@@ -21,4 +21,17 @@ supply(window, 'reportError', (fault: unknown) => {
   })
 })
 
+// as a property that is set, "false" never stands in the page; base.css keeps the fingers off
+if (!('inert' in HTMLElement.prototype)) {
+  Object.defineProperty(HTMLElement.prototype, 'inert', {
+    get(this: HTMLElement) {
+      return this.hasAttribute('inert')
+    },
+    set(this: HTMLElement, isInert: boolean) {
+      this.toggleAttribute('inert', isInert)
+    },
+    configurable: true,
+  })
+}
+
 export {}

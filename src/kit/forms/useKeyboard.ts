@@ -1,4 +1,4 @@
-import { onMounted, onUnmounted, type Ref } from 'vue'
+import { onMounted, onUnmounted, ref, type Ref } from 'vue'
 import { feedback } from '@/platform/feedback'
 
 const names: Partial<Record<string, string>> = { Backspace: 'backspace', Delete: 'clear', Enter: 'confirm' }
@@ -17,4 +17,15 @@ export function useKeyboard(keypad: Readonly<Ref<HTMLElement | null>>, press: (k
   }
   onMounted(() => document.addEventListener('keydown', hear))
   onUnmounted(() => document.removeEventListener('keydown', hear))
+}
+
+/** Whether a field has the focus, and with it the phone's own keyboard. */
+export function useTyping() {
+  const isTyping = ref(false)
+  const look = () => (isTyping.value = !!document.activeElement?.matches(':is(input, textarea):not([readonly])'))
+  // a field that goes away says nothing, but the keyboard goes with it
+  const signs = ['focusin', 'focusout', 'resize']
+  onMounted(() => signs.forEach((sign) => window.addEventListener(sign, look)))
+  onUnmounted(() => signs.forEach((sign) => window.removeEventListener(sign, look)))
+  return isTyping
 }

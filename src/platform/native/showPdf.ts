@@ -1,7 +1,10 @@
 import { getDocument, GlobalWorkerOptions } from 'pdfjs-dist/legacy/build/pdf.mjs'
-import worker from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?url'
+import worker from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?worker&url'
 
 GlobalWorkerOptions.workerSrc = worker
+
+// Chromium has it from 98 on. The viewer copies a picture that returns on a later page, and changes neither
+window.structuredClone ??= (picture) => ({ ...picture })
 
 /** how Chinese texts are coded in documents that do not carry their fonts */
 const characterMaps = import.meta.glob<string>('/node_modules/pdfjs-dist/cmaps/{Adobe-GB1,GB,UniGB}*.bcmap', {
