@@ -45,7 +45,7 @@ export const tradeQuery = (filter: Partial<TradeFilter>, scope?: TradeScope) => 
   tranTypeList: list(filter.TRAN_TYPES),
   waiterLoginList: list(filter.WAITER_LOGIN),
   equipmentCodeList: list(filter.TER_SNS),
-  customerName: filter.CUSTOMER_NAME,
+  customerName: filter.CUSTOMER_NAME?.trim(),
   isTermFee: filter.IS_TERM_FEE,
 })
 export type TradeQuery = ReturnType<typeof tradeQuery>

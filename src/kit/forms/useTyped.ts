@@ -65,7 +65,7 @@ export function useTyped(given: Ref<string>, { clean = same, settle = same, alwa
       if (before.value === undefined) take(field, text.value)
       else text.value = field.value
     },
-    onBlur: () => void (typed.value = undefined),
+    onBlur: () => void (typed.value = before.value = undefined),
   }
   return { text, listeners }
 }
