@@ -164,9 +164,7 @@ test('a box is put on the Wi-Fi, at the second go by its own access point', asyn
   const { searchParams } = new URL((await asked).url())
   expect(Object.fromEntries(searchParams)).toEqual({ wifiname: '店里 2.4G', wifipasswd: password })
   await expect(top).toContainText('您现在可以使用语音播报收款啦')
-  // of a page all but its listeners
-  const kept = () => JSON.stringify(window.__pages.pages().map((page) => ({ ...page, blocked: undefined })))
-  expect(await page.evaluate(kept)).not.toMatch(/密码1|%E5%AF%86/)
+  expect(await page.evaluate(() => JSON.stringify(window.__pages.pages()))).not.toMatch(/密码1|%E5%AF%86/)
   await go(phone, button(phone, '完成'))
   await expect(top).toHaveAttribute('data-route', 'v2/pages/workbenches/workbenchIndex')
 

@@ -53,7 +53,7 @@ export function pressBack(swipe = false): boolean {
   const page = topPage()
   if (!page) return false
   const handlers = [...page.handlers.backKey].reverse()
-  if (page.blocked.value) attempt(page.blocked.value)
+  if (page.handlers.blocked) attempt(page.handlers.blocked)
   else if (!feedback.$showLoadingIcon && !closeLayer(page) && !handlers.some((handler) => attempt(handler))) {
     if (stack.value.length === 1) return false
     back(page, 1)

@@ -23,7 +23,7 @@ let isRewinding = false
 /** How many presses the app answers before one leaves it. */
 function depth() {
   const [bottom, ...above] = stack.value
-  const isHeard = !!bottom && (!!bottom.blocked.value || bottom.handlers.backKey.size > 0)
+  const isHeard = !!bottom && (!!bottom.handlers.blocked || bottom.handlers.backKey.size > 0)
   const open = Number(isHeard) + above.length + layers.length + views.length
   const swallowsOne = feedback.$showLoadingIcon && navigator.userActivation?.hasBeenActive !== false
   return Math.min(open || Number(swallowsOne), most)

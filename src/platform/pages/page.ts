@@ -1,12 +1,4 @@
-import {
-  inject,
-  onScopeDispose,
-  shallowReactive,
-  shallowRef,
-  type Component,
-  type InjectionKey,
-  type ShallowRef,
-} from 'vue'
+import { inject, onScopeDispose, shallowReactive, type Component, type InjectionKey } from 'vue'
 
 export type Query = Readonly<Record<string, string>>
 export type Stage = 'load' | 'show' | 'hide' | 'unload'
@@ -38,9 +30,14 @@ export interface LivePage extends Beginning, Pick<Page, 'id'> {
   shown: boolean
   gone: boolean
   result?: unknown
-  /** hears the phone's back key in place of the page's way back */
-  blocked: ShallowRef<Task | undefined>
-  handlers: { show: Set<Task>; hide: Set<Task>; unload: Set<Task>; backKey: Set<() => boolean> }
+  handlers: {
+    show: Set<Task>
+    hide: Set<Task>
+    unload: Set<Task>
+    backKey: Set<() => boolean>
+    /** hears the phone's back key in place of the page's way back */
+    blocked?: Task
+  }
   /** what dialogs and sheets are drawn in, above the page's own content */
   sheets: HTMLElement
 }
@@ -50,8 +47,8 @@ export function createPage(beginning: Beginning): LivePage {
   const sheets = document.createElement('div')
   sheets.className = 'sheets'
   const backKey = shallowReactive(new Set<() => boolean>())
-  const handlers = { show: new Set<Task>(), hide: new Set<Task>(), unload: new Set<Task>(), backKey }
-  return { ...beginning, id: ++count, shown: false, gone: false, blocked: shallowRef(), handlers, sheets }
+  const handlers = shallowReactive({ show: new Set<Task>(), hide: new Set<Task>(), unload: new Set<Task>(), backKey })
+  return { ...beginning, id: ++count, shown: false, gone: false, handlers, sheets }
 }
 
 export const pageKey: InjectionKey<LivePage> = Symbol('page')

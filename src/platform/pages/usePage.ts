@@ -15,7 +15,7 @@ export const navigation = <To extends string = Address>(from?: LivePage) => ({
   /** The phone's back key calls the handler and the page stays; without a handler it goes back again. */
   blockBack(handler?: Task) {
     const page = from ?? topPage()
-    if (page) page.blocked.value = handler
+    if (page) page.handlers.blocked = handler
   },
 })
 
