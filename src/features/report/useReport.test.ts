@@ -50,16 +50,21 @@ test('pulled down after the next day has begun, it shows that; a day that was pi
   expect(lastDay()).toBe('20260309')
 })
 
-test('the day of another scope is its own', async () => {
+test('the day of each scope is its own, however late that of the one before is told', async () => {
   at('16 02:00')
-  backend.check.mockImplementation(({ custIdList }) =>
-    Promise.resolve({ data: { currentDate: custIdList === 'late' ? '20260315' : '20260316' } }),
-  )
-  const { reload } = await open()
+  const days: Record<string, string> = { '': '20260316', slow: '20260314', quick: '20260315' }
+  backend.check.mockImplementation(async ({ custIdList }) => {
+    if (custIdList === 'slow') await new Promise((goOn) => setTimeout(goOn, 20))
+    return { data: { currentDate: days[custIdList] } }
+  })
+  const { period, sums, reload } = await open()
   expect(lastDay()).toBe('20260316')
-  scope.value = { kind: 'merchant', ids: ['late'], title: '' }
-  await reload()
-  expect(lastDay()).toBe('20260315')
+  const choose = (id: string) => {
+    scope.value = { kind: 'merchant', ids: [id], title: '' }
+    return reload()
+  }
+  await Promise.all([choose('slow'), choose('quick')])
+  expect([lastDay(), period.value?.dateStart, sums.data]).toEqual(['20260315', '20260315', {}])
 })
 
 test.each([

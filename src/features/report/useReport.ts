@@ -21,8 +21,14 @@ export function useReport(scope: Ref<Scope>) {
   const asked = ref<string>()
   function usePart<Data>(load: (whose: Scope, when: ReportPeriod) => Promise<Data>) {
     const read = useRecord(async () => {
-      if (!picked.value[type.value]) today.value = await findToday()
-      const [whose, when] = [scope.value, period.value]
+      const whose = scope.value
+      if (!picked.value[type.value]) {
+        const day = await findToday()
+        // the next scope has been chosen, and has a day of its own
+        if (scope.value !== whose) return
+        today.value = day
+      }
+      const when = period.value
       if (!when) return
       asked.value = when.dateStart
       return { part: await load(whose, when), dateStart: when.dateStart }
