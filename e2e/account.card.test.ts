@@ -1,5 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { answer, arrive, button, dialog, go, inDialog, row, searchFromBar, sent } from './steps'
+import { answer, arrive, button, dialog, dialogsGone, go, inDialog, row, searchFromBar, sent } from './steps'
 import { field, openMerchant, photograph, refused } from './steps/account'
 import { stored } from './steps/photos'
 
@@ -156,6 +156,7 @@ test('a card is upgraded once, after a first read that failed', async ({ phone, 
   await expect(phone.toast).toHaveText('结算卡已变更，请核对')
   await expect(row(phone, '结算账号')).toContainText('1234')
 
+  await dialogsGone(phone)
   await phone.top.getByText('升级').tap()
   await tapTwice(dialog(phone, '银行卡升级为一类卡').getByRole('button', { name: '确认' }))
   await expect(phone.top.getByText('升级', { exact: true })).toHaveCount(0)
