@@ -134,7 +134,7 @@ test('a notification during a write opens its page, which stays when the form be
   await arrive(phone, 'storeInfoList')
 })
 
-test('a notification that starts the app opens its page once the user is signed in', async ({
+test('a notification opens its page once the user is signed in, and says why when he no longer is', async ({
   page,
   sandbox,
   address,
@@ -144,10 +144,17 @@ test('a notification that starts the app opens its page once the user is signed 
   await sandbox.hold('/systemCode/multiSubLists')
   await page.reload()
   await expect.poll(async () => (await sandbox.log()).at(-1)?.path).toBe('/systemCode/multiSubLists')
-  await page.evaluate(() => window.__phone.tapNotification!({ TYPE: '16', custId: '826440358010001' }))
+  const tapNotification = () =>
+    page.evaluate(() => window.__phone.tapNotification!({ TYPE: '16', custId: '826440358010001' }))
+  await tapNotification()
   await sandbox.release('/systemCode/multiSubLists')
   await still(page)
   await expect(page.locator('.page[data-top] h1')).toHaveText('微信认证')
   await page.locator('.page[data-top]').getByRole('button', { name: '返回' }).tap()
   await expect(page.locator(home)).toBeVisible()
+
+  await sandbox.end(owner)
+  await tapNotification()
+  await expect(page.locator('.toast')).toContainText('登录已过期')
+  await page.locator(logInPage).waitFor()
 })

@@ -1,5 +1,7 @@
 /** for a refusal without words */
 export const noWords = '操作失败，请稍后再试'
+/** for an end of the session without words: nobody is led to the log-in page in silence */
+export const signInAgain = '登录已过期，请重新登录'
 
 /** The backend has heard the request and said no. */
 export interface Refusal {

@@ -1,6 +1,6 @@
 import { clock } from '@/core/clock'
 import { EncryptionUtils } from '@/core/crypto'
-import { NotSent, refusalOf } from '@/core/refusal'
+import { NotSent, refusalOf, signInAgain } from '@/core/refusal'
 import { endSessionOf, inSession, sessionOver } from '@/core/session'
 import { StoreUtils, useSensitiveManager } from '@/core/stores'
 import { makeTraceId } from '@/core/traceId'
@@ -21,9 +21,6 @@ export const SP_CODE = [
   { code: '641001', type: 'TokenExpire' },
   { code: '640001', type: 'TokenExpire' },
 ] as const
-
-/** for an end of the session without words */
-const signInAgain = '登录已过期，请重新登录'
 
 const { login, loadFingerAuth, refreshToken, oldRefreshToken } = ApiEndpoints
 const signInPaths: string[] = [login, loadFingerAuth, refreshToken, oldRefreshToken]

@@ -1,10 +1,10 @@
 import { KeyConstants, sm4CbcDecrypt } from '@/core/crypto'
 import { parseAnswer } from '@/core/json'
-import { noWords } from '@/core/refusal'
+import { noWords, signInAgain } from '@/core/refusal'
 import { endSessionOf, inSession, sessionOver } from '@/core/session'
 import { useUserStore } from '@/core/stores'
 import { makeTraceId } from '@/core/traceId'
-import { hideLoading, isQuiet, showLoading, showToast } from '@/platform/feedback'
+import { hideLoading, isQuiet, showLoading, showToast, toast } from '@/platform/feedback'
 import { http, type HttpResponse } from '@/platform/http'
 import { settings } from '@/settings'
 import { gmBuildBody } from './requestBody'
@@ -34,7 +34,11 @@ export function gmHandleAnswer(response: HttpResponse, token: string): GmAnswer 
   if (response.status < 200 || response.status >= 300) throw response
   const answer = decryptAnswer(response.text)
   if (answer.RSPCOD === '000000') return answer
-  if (['099990', '02166'].includes(answer.RSPCOD)) endSessionOf(token)
+  if (['099990', '02166'].includes(answer.RSPCOD)) {
+    // however quiet the call is: the log-in page comes
+    toast((answer.RSPMSG ||= signInAgain))
+    endSessionOf(token)
+  }
   throw answer
 }
 

@@ -187,7 +187,8 @@ describe('failures', () => {
   test('an ended session ends here, by the token that the request carried', async () => {
     const { FREE_LOGIN_TOKEN } = useUserStore()
     world.db.sessions.at(-1)!.ended = true
-    await expect(useGMAccountFlags().runAsync()).rejects.toMatchObject({ RSPCOD: '02166' })
+    await expect(useGMAccountFlags({ errToast: false }).runAsync()).rejects.toMatchObject({ RSPCOD: '02166' })
+    expect(feedback.$toastText).toContain('登录')
     expect(endSessionOf).toHaveBeenCalledExactlyOnceWith(FREE_LOGIN_TOKEN)
   })
 })

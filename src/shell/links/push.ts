@@ -1,5 +1,6 @@
 import { Api, Services } from '@/core/api'
 import { parseRecord } from '@/core/json'
+import { refusalOf, signInAgain } from '@/core/refusal'
 import { StoreUtils } from '@/core/stores'
 import { toast, toastCount } from '@/platform/feedback'
 import { closeViews } from '@/platform/native/host'
@@ -17,8 +18,9 @@ let hasSignedIn = false
 const signInRoutes: (string | undefined)[] = ['v2/pages/index/index', logInRoute] satisfies RoutePath[]
 
 /** Whoever is on his way in already stays where he is, with what he has typed. */
-async function leadToSignIn(byFinger = false) {
+async function leadToSignIn(failure?: unknown, byFinger = false) {
   if (signInRoutes.includes(pages()[0]?.route)) return
+  toast(refusalOf(failure)?.reason || signInAgain)
   closeViews()
   if (!byFinger || !(await app.open('v2/pages/login/biometricLogin'))) await relaunchCloseSplash()
 }
@@ -40,7 +42,7 @@ export async function openAuthenticationFromPush(custId: string, type: '1' | '2'
       if (StoreUtils.userStore.longToken && toastCount() === toasts) toast('网络连接异常，请检查网络')
       return
     }
-    return leadToSignIn(!hasSignedIn && isSessionExpired(failure) && (await isBiometricUsable()))
+    return leadToSignIn(failure, !hasSignedIn && isSessionExpired(failure) && (await isBiometricUsable()))
   }
   hasSignedIn = true
   closeViews()
