@@ -123,10 +123,10 @@ const RefreshGate = {
  * `refused` is a token that the backend no longer takes, however long it should have lived.
  */
 export async function ensureFreshToken(refused?: string) {
-  const { longToken, token, renewAt } = StoreUtils.userStore
+  const { longToken, token, tokenExpireTime } = StoreUtils.userStore
   if (!longToken) return { error: '无登录信息' }
   if (RefreshGate.isRefreshing()) return RefreshGate.getRefreshPromise()
-  if (clock.stamp() > renewAt || token === refused)
+  if (clock.stamp() > tokenExpireTime - 5 * 60_000 || token === refused)
     return RefreshGate.startRefresh(() => refreshTokens().catch(sayNotSent))
 }
 

@@ -27,8 +27,6 @@ const noPower = {
 const noTokens = {
   token: '',
   tokenExpireTime: 0,
-  /** by the phone's clock */
-  renewAt: 0,
   refreshToken: '',
   refreshTokenExpireTime: 0,
   fingerFaceToken: '',
@@ -70,7 +68,6 @@ const signedOut = () => ({
 /** After a restart the token counts as expired, and the user's details are asked for anew. */
 const lostOnRestart = [
   'tokenExpireTime',
-  'renewAt',
   'refreshTokenExpireTime',
   'feeFlag',
   'currentStoreId',
@@ -127,9 +124,6 @@ export const useUserSession = defineStore('v2-user', () => {
   function saveToken(answer: TokenData) {
     state.token = text(answer.token)
     state.tokenExpireTime = answer.tokenExpireTime
-    const due = answer.tokenExpireTime - 5 * 60_000
-    // one that has just come and is due already: the phone's clock is wrong, and only the backend can tell its end
-    state.renewAt = due > clock.stamp() ? due : Infinity
     state.refreshToken = text(answer.refreshToken)
     state.refreshTokenExpireTime = answer.refreshTokenExpireTime
     state.fingerFaceToken = text(answer.fingerFaceToken)
