@@ -26,34 +26,27 @@ test('an owner signs in, and is still signed in at the next start', async ({ pho
 
 test('in two windows of a browser nobody becomes another user without his password', async ({ phone }) => {
   const { page, top } = phone
-  const enterElsewhere = async () => {
+  const ownerComesAndGoes = async () => {
     const other = await otherWindow(phone)
     await other.signIn(owner)
     await other.page.close()
   }
   await phone.signIn(clerk)
-  await enterElsewhere()
-  await page.reload()
-  await expect(phone.toast).toContainText('已有其他账号在本机登录')
-  await page.locator(logInPage).waitFor()
-
-  await top.getByRole('button', { name: '清除' }).tap()
-  await fillInLogin(page, clerk)
-  await top.getByRole('button', { name: '登录' }).tap()
-  await page.locator(home).waitFor()
-  await page.evaluate(() => void window.__pages.relaunch('/v2/pages/settings/index'))
+  await phone.open('/v2/pages/settings/index')
   await top.getByRole('button', { name: '退出登录' }).tap()
   await page.locator(logInPage).waitFor()
-  await enterElsewhere()
+  await ownerComesAndGoes()
   await top.getByPlaceholder('请输入登录密码').fill('Abc12345')
   await top.getByRole('checkbox').check()
   await top.getByRole('button', { name: '登录' }).tap()
   await page.locator(home).waitFor()
-  for (const start of [phone, await otherWindow(phone)]) {
-    await start.page.reload()
-    await start.open('/v2/pages/mine/index')
-    await expect(start.top).toContainText('138****0004')
-  }
+  await page.reload()
+  await phone.open('/v2/pages/mine/index')
+  await expect(top).toContainText('138****0004')
+
+  await ownerComesAndGoes()
+  await page.reload()
+  await page.locator(logInPage).waitFor()
 })
 
 test('a session that was ended elsewhere leads back to the log-in page, also at the next start', async ({

@@ -1,9 +1,7 @@
 import { hideLoading } from '@/platform/feedback'
 import { closeViews } from '@/platform/native/host'
 import { app } from '@/platform/pages'
-import { tabStorage } from '@/platform/storage'
 import { analytics } from './analytics'
-import { EncryptionUtils } from './crypto'
 import {
   StoreUtils,
   useAccountConfigStore,
@@ -54,18 +52,6 @@ export function changeUser(loginName = '') {
   userStore.setCurrentScTime('')
   useTempStore().$reset()
 }
-
-const cipheredUser = () => EncryptionUtils.sm4.localEnc(StoreUtils.userStore.account)
-
-/** After a sign-in: the next start is this user's, whoever has signed in in another window of the app meanwhile. */
-export function keepUser() {
-  useUserStore().save()
-  StoreUtils.userStore.save()
-  tabStorage.set('user', cipheredUser())
-}
-
-/** What is stored is the session of a user who has signed in in another window: by a reload nobody becomes him. */
-export const isOthersSession = () => !['', cipheredUser()].includes(tabStorage.get('user'))
 
 /** Forgets the user, and shows the log-in page. */
 export function endSession() {

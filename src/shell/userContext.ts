@@ -36,7 +36,7 @@ function saveUser(detail: UserDetail) {
 function saveMenus(appMenuTree: MenuNode[]) {
   const appMenuTreeDic = {}
   for (const node of appMenuTree) indexMenuTree(node, appMenuTreeDic)
-  useAppMenuTree().$state = { account: StoreUtils.userStore.account, appMenuTree, appMenuTreeDic }
+  useAppMenuTree().$state = { appMenuTree, appMenuTreeDic }
 }
 
 const quiet = { hideLoading: true }

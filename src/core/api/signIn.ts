@@ -1,7 +1,7 @@
 import { encryptLoginPassword } from '@/core/crypto'
 import { parseRecord } from '@/core/json'
-import { changeUser, isOthersSession, keepUser } from '@/core/session'
-import { StoreUtils, useUserStore } from '@/core/stores'
+import { changeUser } from '@/core/session'
+import { isOthersSession, StoreUtils, useUserStore } from '@/core/stores'
 import { ApiEndpoints } from './endpoints'
 import { renewSession } from './request'
 import { Services } from './services'
@@ -17,7 +17,9 @@ async function signIn(asked: Promise<V2Answer<SignInData>>) {
   userStore.saveOldUserParams(parseRecord(answer.data.oldJsonString))
   userStore.saveToken(answer.data)
   userStore.setUserInfo(answer.data)
-  keepUser()
+  // the next start is this user's, whoever has signed in in another window of the app meanwhile
+  useUserStore().save()
+  userStore.save()
   return answer
 }
 

@@ -39,4 +39,4 @@ export { useAccountConfigStore, usePubConfigKeyStore, useUserStore } from './old
 export { useOnboarding } from './onboarding'
 export { useOpenShopStore, type OrderDetail, type ServiceRecord } from './openShop'
 export { useSensitiveManager } from './sensitiveManager'
-export { isOwnerLogin, isOwnerOrManagerLogin, isStoreLogin } from './userSession'
+export { isOthersSession, isOwnerLogin, isOwnerOrManagerLogin, isStoreLogin } from './userSession'

@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
 import { parseRecord } from '@/core/json'
 import { persist, plainStorage, sharedCipher } from './persist'
+import { ofUser } from './userSession'
 
 const { encrypt, decrypt } = sharedCipher
 
@@ -24,7 +25,7 @@ export const useKeyValueStore = defineStore('J01K38HO', () => {
 
 export const useTempStore = defineStore('temp', () => {
   const state = reactive({ tempRef: '{}' })
-  persist('temp', state, plainStorage)
+  persist('temp', state, ofUser(plainStorage))
   return {
     ...toRefs(state),
     getTemp: (key: string) => read(state.tempRef, key),

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { shallowReactive, toRefs } from 'vue'
 import { localEncryptedStorage, persist } from './persist'
-import { useUserSession } from './userSession'
+import { ofUser } from './userSession'
 
 /** A feature that the backend grants the user. */
 export interface MenuNode {
@@ -23,15 +23,12 @@ export interface MenuNode {
 }
 type MenuDictionary = Record<string, MenuNode>
 
-/** `account` is the user who has these menus. */
-const empty = () => ({ account: '', appMenuTree: [] as MenuNode[], appMenuTreeDic: {} as MenuDictionary })
+const empty = () => ({ appMenuTree: [] as MenuNode[], appMenuTreeDic: {} as MenuDictionary })
 
 export const useAppMenuTree = defineStore('v2-AppMenuTree', () => {
   // hundreds of nodes, always replaced as a whole: Vue need not watch each of them
   const state = shallowReactive(empty())
-  persist('v2-AppMenuTree', state, localEncryptedStorage)
-  // another window of the app may have stored those of another user
-  if (state.account !== useUserSession().account) Object.assign(state, empty())
+  persist('v2-AppMenuTree', state, ofUser(localEncryptedStorage))
   return { ...toRefs(state), $reset: () => void Object.assign(state, empty()) }
 })
 

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
 import { localEncryptedStorage, persist } from './persist'
+import { ofUser } from './userSession'
 
 /** What a merchant applies with, and the package that it applies for. */
 interface Application {
@@ -81,7 +82,7 @@ const empty = () => ({
 /** The merchant that the pages of the store service package are about. */
 export const useOpenShopStore = defineStore('openShopStoreKEY', () => {
   const state = reactive(empty())
-  persist('openShopStoreKEY', state, localEncryptedStorage)
+  persist('openShopStoreKEY', state, ofUser(localEncryptedStorage))
   return {
     ...toRefs(state),
     setAllStore: (record: ServiceRecord) => void (state.CURRENT_MER_MENUPARAM = record),

@@ -8,7 +8,7 @@ interface Cipher {
   /** an empty text for what cannot be deciphered */
   decrypt: (data: string) => string
 }
-interface Entries {
+export interface Entries {
   getItem: (name: string) => string
   /** whether it will be there at the next start */
   setItem: (name: string, text: string) => boolean

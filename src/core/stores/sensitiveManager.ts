@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { reactive, toRefs } from 'vue'
 import type { SensitiveData, V2Answer } from '@/core/api/types'
 import { localEncryptedStorage, persist } from './persist'
+import { ofUser } from './userSession'
 
 /** Which fields of an answer came masked, and what the user saw in them. */
 export interface SensitiveSnapshot {
@@ -27,7 +28,7 @@ function readFields(names: string, record: unknown) {
  */
 export const useSensitiveManager = defineStore('sensitiveManager', () => {
   const state = reactive(empty())
-  persist('sensitiveManager', state, localEncryptedStorage)
+  persist('sensitiveManager', state, ofUser(localEncryptedStorage))
 
   const newestFirst = () => [state.curSensitiveData, ...state.earlier]
   const masksOf = (name: string) =>

@@ -14,6 +14,7 @@ import {
   useAccountConfigStore,
   useAppMenuTree,
   useKeyValueStore,
+  useOpenShopStore,
   usePubConfigKeyStore,
   useTempStore,
   useUserStore,
@@ -78,14 +79,21 @@ describe('storage', () => {
     expect(StoreUtils.userStore).toMatchObject({ account: 'B', refreshToken: 'his' })
   })
 
-  test('menus that a window of another user has stored are none', async () => {
-    const menus = { account: 'A', appMenuTree: [{ menuAccess: 'TMR_SY' }], appMenuTreeDic: {} }
-    for (const account of ['A', 'B']) {
-      StoreUtils.userStore.setAccount(account)
-      useAppMenuTree().$state = menus
-      await restart()
-      expect(useAppMenuTree().appMenuTree).toHaveLength(account === 'A' ? 1 : 0)
-    }
+  test('what a window of another user has stored is absent: menus, and a merchant and his papers', async () => {
+    const seen = () => [
+      useAppMenuTree().appMenuTree.length,
+      useOpenShopStore().CURRENT_MER_MENUPARAM.CRED_NO,
+      useTempStore().getTemp('digitalCust'),
+    ]
+    StoreUtils.userStore.setAccount('A')
+    useAppMenuTree().appMenuTree = [{ menuAccess: 'TMR_SY' }]
+    useOpenShopStore().setAllStore({ CRED_NO: '110' })
+    useTempStore().setTemp('digitalCust', 'M1')
+    await restart()
+    expect(seen()).toEqual([1, '110', 'M1'])
+    StoreUtils.userStore.setAccount('B')
+    await restart()
+    expect(seen()).toEqual([0, undefined, ''])
   })
 
   test('says whether what a store has kept outlasts the app', () => {

@@ -2,10 +2,12 @@ import { defineStore } from 'pinia'
 import { computed, reactive, toRefs } from 'vue'
 import type { TokenData } from '@/core/api/types'
 import { clock } from '@/core/clock'
+import { EncryptionUtils } from '@/core/crypto'
 import { formatDate } from '@/core/dates'
 import { parseRecord } from '@/core/json'
+import { tabStorage } from '@/platform/storage'
 import { useAccountConfigStore, useUserStore } from './oldStores'
-import { encryptedStorage, localEncryptedStorage, persist, pick, sharedBy } from './persist'
+import { encryptedStorage, localEncryptedStorage, persist, pick, sharedBy, type Entries } from './persist'
 
 const noPower = {
   /** a store's administrator may add devices */
@@ -119,6 +121,7 @@ export const useUserSession = defineStore('v2-user', () => {
     const powers = Object(given.userPower)
     for (const name of Object.keys(noPower) as (keyof typeof noPower)[])
       state.userPower[name] = String(powers[name] || 0)
+    tabStorage.set('user', userMark())
   }
 
   function saveToken(answer: TokenData) {
@@ -203,6 +206,20 @@ export const useUserSession = defineStore('v2-user', () => {
       Object.assign(state, signedOut(), { privAgreeFlag, privAgreeTime, account, currentScTime })
     },
   }
+})
+
+const userMark = () => EncryptionUtils.sm4.localEnc(useUserSession().account)
+
+/** The stored session is that of a user who has signed in in another window: by a reload nobody becomes him. */
+export const isOthersSession = () => !['', userMark()].includes(tabStorage.get('user'))
+
+/** For what is there for one user: what a window of another has stored counts as absent. */
+export const ofUser = ({ getItem, setItem }: Entries): Entries => ({
+  getItem(name) {
+    const text = getItem(name)
+    return parseRecord<{ user: string }>(text).user === userMark() ? text : ''
+  },
+  setItem: (name, text) => setItem(name, JSON.stringify({ ...parseRecord(text), user: userMark() })),
 })
 
 export const isStoreLogin = () => useUserSession().isStoreAccount
