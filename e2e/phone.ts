@@ -153,10 +153,13 @@ declare global {
 
 function watchDeletes() {
   window.__deleted = -Infinity
-  const note = ({ target, timeStamp }: Event) => {
-    if ((target as Element).closest('[data-once]')) window.__deleted = timeStamp
-  }
-  addEventListener('click', note, { capture: true })
+  addEventListener(
+    'click',
+    ({ target, timeStamp }) => {
+      if ((target as Element).closest('[data-once]')) window.__deleted = timeStamp
+    },
+    { capture: true },
+  )
 }
 
 /** Before the app starts, which lets nobody after it hear the key. */
