@@ -103,7 +103,7 @@ export function watchFinger() {
     if (timeStamp < seen || target.closest('[data-resting]')) event.stopImmediatePropagation()
     else if (target.closest('[data-once]')) {
       seen = Infinity
-      requestAnimationFrame((drawn) => (seen = Math.max(timeStamp + doubleTap, drawn + glance)))
+      requestAnimationFrame(() => (seen = Math.max(timeStamp + doubleTap, performance.now() + glance)))
     }
   }
   addEventListener('click', swallow, { capture: true })
