@@ -67,7 +67,11 @@ test.each([
   const { text, type, seen, field } = show('200000', { type: 'digit' })
   await type(typed)
   expect([seen(), text.value]).toEqual([typed, plain])
+  // another app comes to the front: the field stays the page's active one
   await field.trigger('blur')
+  expect(field.element.value).toBe(typed.replace('|', ''))
+  field.element.blur()
+  await nextTick()
   expect(field.element.value).toBe(plain)
 })
 

@@ -65,7 +65,11 @@ export function useTyped(given: Ref<string>, { clean = same, settle = same, alwa
       if (before.value === undefined) take(field, text.value)
       else text.value = field.value
     },
-    onBlur: () => void (typed.value = before.value = undefined),
+    onBlur({ target }: Event) {
+      before.value = undefined
+      // who only looks into another app comes back to what was half typed
+      if (document.activeElement !== target) typed.value = undefined
+    },
   }
   return { text, listeners }
 }
