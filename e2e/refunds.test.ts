@@ -92,6 +92,21 @@ test('a refund is told of even when its detail cannot be loaded', async ({ phone
   await expect(phone.toast).toHaveText('退款已提交')
 })
 
+test('what was asked before a refund does not take it back from what is left', async ({ phone, sandbox }) => {
+  await phone.signIn(owner)
+  await openTrade(phone)
+  await sandbox.holdAnswer('/appTrade/getWaterDetail')
+  await pageButton(phone, '退款').tap()
+  const paid = Number.parseFloat(await left(phone).innerText())
+  await beginRefund(phone)
+  await confirm(phone, question).tap()
+  await expect(phone.top).toHaveAttribute('data-route', detailRoute)
+  await sandbox.release('/appTrade/getWaterDetail')
+  await expect(phone.top.locator('h2')).toHaveText('-1.00')
+  await phone.back()
+  await expect(left(phone)).toHaveText(`${(paid - 1).toFixed(2)}元`)
+})
+
 test('nothing goes back with a wrong password, and a side read that hangs stops nobody', async ({ phone, sandbox }) => {
   await phone.signIn(owner)
   await openTrade(phone)
