@@ -2,7 +2,7 @@ import { useGMDigitalOpenResult, useGMDigitalOpenUrl } from '@/core/old-api'
 import { useTempStore } from '@/core/stores'
 import { tryLater } from '@/kit/reading'
 import { useSubmit } from '@/kit/submitting'
-import { quietly, toast } from '@/platform/feedback'
+import { toast } from '@/platform/feedback'
 import { onUncovered, openInAppBrowser } from '@/shell/links/webPages'
 import type { Bank } from './openings'
 
@@ -27,7 +27,7 @@ export function useBankPage(onOutcome: () => unknown) {
   onUncovered(() => {
     const CUST_ID = getTemp('digitalCust')
     if (!CUST_ID) return
-    quietly(() => outcome.run({ CUST_ID, TYPE: getTemp('digitalBank') || '1' }))
+    outcome.run({ CUST_ID, TYPE: getTemp('digitalBank') || '1' })
     setTemp('digitalCust', '')
   })
 
