@@ -143,7 +143,10 @@ test('nothing is sent without an amount, a merchant and a payer', async ({ phone
   await button(phone, '收款').tap()
   await expect(phone.toast).toHaveText('无可用商户')
 
+  // nobody collects for a merchant whose name has not been seen
   await holdUp(phone, '13000000001&TXAMT=0.01')
+  await tapTwice(button(phone, '收款'))
+  await expect(phone.toast).toHaveText(/^请核对收款商户：./)
   await button(phone, '收款').tap()
   await expect(phone.toast).toHaveText('扫码失败')
   await holdUp(phone)

@@ -1,7 +1,8 @@
 import { ref } from 'vue'
 import { useGMScanCollect } from '@/core/old-api'
+import { StoreUtils } from '@/core/stores'
 import { tradesChanged } from '@/features/transactions/transactions'
-import { firstBound, mrchPicker, usePageMerchant } from '@/kit/choice'
+import { firstBound, mrchPicker, nameOfRow, usePageMerchant } from '@/kit/choice'
 import { keyedSum, useKeypad } from '@/kit/forms'
 import { scanText } from '@/kit/media'
 import { endOfWrite, useSubmit } from '@/kit/submitting'
@@ -22,7 +23,7 @@ import { useOrderQuery } from './useOrderQuery'
 
 const resultPage = 'pages/workbenches/pay/PayResult'
 
-/** The amount and the remark are known at the tap; for whom, and from whom, by the time that the scanner closes. */
+/** All is known at the tap but the payer's code; for whom, too, unless the user has a single merchant. */
 interface Request {
   TXAMT: string
   REMARK: string
@@ -38,22 +39,27 @@ export function useCollection() {
   const page = usePage()
   /** whom the money is for */
   const payee = quietly(() => usePageMerchant({ lists: mrchPicker({}).lists, first: firstBound }))
+  const payeeFields = () => payee.data && { CUST_ID: payee.data.custId, STORE_ID: payee.data.storeId ?? '' }
   const amount = useKeypad(keyedSum)
   const remark = ref('')
   let hasSucceeded = false
 
   async function prepare(request: Request) {
     amount.value = request.TXAMT
-    if (!payee.data) await payee.refresh()
-    if (!payee.data) return refuse('无可用商户')
-    const { custId, storeId = '' } = payee.data
+    if (request.CUST_ID === undefined) {
+      if (!payee.data) await payee.refresh()
+      if (!payee.data) return refuse('无可用商户')
+      // at the tap the page did not say yet whom it collects for
+      if (!StoreUtils.userStore.isSingleMer) return refuse(`请核对收款商户：${nameOfRow(payee.data)}`)
+      Object.assign(request, payeeFields())
+    }
     // once the payer has paid, nothing may keep the result from the cashier
     if (!(await preload(resultPage))) return refuse('页面加载失败，请重试')
     const code = await scanText()
     if (!code) return false
     // the signed text has no escapes
     if (/[&=]/.test(code)) return refuse('扫码失败')
-    Object.assign(request, { CUST_ID: custId, STORE_ID: storeId, DATA: code })
+    request.DATA = code
   }
   function refuse(why: string) {
     toast(why)
@@ -103,7 +109,7 @@ export function useCollection() {
 
   function collect() {
     const sum = sumOf(amount.value)
-    if (sum) void submit({ TXAMT: sum, REMARK: remark.value })
+    if (sum) void submit({ TXAMT: sum, REMARK: remark.value, ...payeeFields() })
     else toastShort('请输入大于0的金额')
   }
 

@@ -23,6 +23,8 @@ export function currentRow(canStore = false): MrchRow | undefined {
   return isAllId(currentCustId) ? undefined : merchant
 }
 
+export const nameOfRow = (row?: MrchRow | null) => row?.storeName || row?.refName || row?.busName
+
 /**
  * The one merchant that a page is about: the current one, else the first of a list. It is a record for `<LoadState>`,
  * whose `data` is null when the user has none. `<MerchantTitle>` names it and lets the user choose another.
