@@ -57,8 +57,8 @@ export const emptyDraft = () => ({
     accountType: '02',
     ...pictures('authPic', 'jsrcPhoto'),
     ...blank('accountName', 'accountNo', 'bankNo', 'bankCode', 'bankName'),
-    /** "typed" by the user, or read on the "photo" that lies beside it */
-    _accountNoFrom_: '',
+    /** as a photo has told it: the next one replaces it, but no other number */
+    _accountNoRead_: '',
     ...blank('bankCityId', '_bankCityName_', 'bankBranchName'),
     /** "1": the holder's name must be typed, since the name that it would follow is not known in full */
     _holderTyped_: '',

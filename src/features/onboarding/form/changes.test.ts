@@ -117,7 +117,7 @@ it.each([
   ['01', '755912345610801', '工商银行'],
 ])('typing over the number of an account of type %s as %j leaves the bank %j', (accountType, accountNo, bankName) => {
   const form = testForm({ settlement: { accountType, accountNo: '6217000012345678', bankName: '工商银行' } })
-  setAccountNo(form, accountNo, 'typed')
+  setAccountNo(form, accountNo)
   expect(form.draft.settlement).toMatchObject({ accountNo, bankName })
 })
 

@@ -80,10 +80,10 @@ export function setBank(form: Form, { bankName, bankCode, lineNumber }: Bank) {
 }
 
 /** A card's number tells its bank: another one's does not stay beside it. */
-export function setAccountNo(form: Form, accountNo: string, from: 'typed' | 'photo') {
+export function setAccountNo(form: Form, accountNo: string) {
   const { settlement } = form.draft
   const mayKeepBank = isCorporate(form.draft) || isSameIssuer(settlement.accountNo, accountNo)
-  Object.assign(settlement, { accountNo, _accountNoFrom_: accountNo && from })
+  settlement.accountNo = accountNo
   if (!mayKeepBank && form.edits('merSettleInfo.bankName')) setBank(form, noBank)
 }
 

@@ -114,10 +114,10 @@ it.each([
   ['01', '75591234', undefined, '02', ['a.jpg', '', '原银行'], 'photo'],
 ])(
   'the paper of an account of type %s, with %j there, reads %j',
-  async (accountType, accountNo, read, dcFlag, expected, from = 'typed') => {
+  async (accountType, accountNo, read, dcFlag, expected, from = 'elsewhere') => {
     backend(read, { getBankBinInfo: dcFlag ? { dcFlag, bankName: '工商银行' } : '未查询到该卡号的发卡行' })
     const form = testForm({
-      settlement: { accountType, accountNo, _accountNoFrom_: accountNo && from, bankName: '原银行' },
+      settlement: { accountType, accountNo, _accountNoRead_: from === 'photo' ? accountNo : '', bankName: '原银行' },
     })
     await accountPaper(form).take(file)
     const { settlement } = form.draft

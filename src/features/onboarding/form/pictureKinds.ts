@@ -130,14 +130,19 @@ export function identityBack(form: Form, person: Person): Picture {
   return { ...place, take }
 }
 
+function takeAccountNo(form: Form, accountNo: string) {
+  setAccountNo(form, accountNo)
+  form.draft.settlement._accountNoRead_ = accountNo
+}
+
 /** The number of a settlement card, and the bank that it tells. */
 async function takeCard(form: Form, accountNo: string, refuse: () => void) {
-  setAccountNo(form, accountNo, 'photo')
+  takeAccountNo(form, accountNo)
   const bank = accountNo && (await bankOfCard(accountNo))
   if (!bank) return
   if (bank.isDebit) return form.edits('merSettleInfo.bankName') && setBank(form, bank)
   toast('请使用借记卡作为结算卡')
-  setAccountNo(form, '', 'photo')
+  setAccountNo(form, '')
   refuse()
 }
 
@@ -152,10 +157,10 @@ export function accountPaper(form: Form): Picture {
     if (!(await isOwnPaper(form, accountNo, { accountNo }))) return
     place.take(file)
     if (!form.edits(accountNoCodes(draft))) return
-    const { _accountNoFrom_: from } = draft.settlement
+    const { accountNo: present, _accountNoRead_: readBefore } = draft.settlement
     if (read && !isCorporate(draft)) await takeCard(form, accountNo, place.remove)
-    // What a card reader makes of a permit is a guess beside a typed number. That of the photo before never stays.
-    else if (accountNo ? from !== 'typed' : from === 'photo') setAccountNo(form, accountNo, 'photo')
+    // What a card reader makes of a permit is a guess: it replaces the guess before, and no typed or stored number.
+    else if (!present || present === readBefore) takeAccountNo(form, accountNo)
   }
   return { ...place, take }
 }

@@ -56,7 +56,7 @@ export function settlementCards(form: Form): Card[] {
       : shown('accountName', label, holderCodes(draft), { hint })
   const numberAndBank = (label = '结算银行卡', more?: Partial<Row>) => [
     typed('accountNo', label, accountNoCodes(draft), {
-      type: (number) => setAccountNo(form, number, 'typed'),
+      type: (number) => setAccountNo(form, number),
       filter: noNumberReg,
       ...more,
     }),
