@@ -19,10 +19,15 @@ type Doubts = Record<string, Doubt<unknown>[]>
 const entry = 'doubts'
 const day = 24 * 3_600_000
 
+/** Those of this run by the running time: when the connection returns, the phone may set its clock, by days. */
+const raisedHere = new Map<number, number>()
+const ageOf = ({ at }: Doubt<unknown>) =>
+  raisedHere.has(at) ? performance.now() - raisedHere.get(at)! : Math.abs(clock.stamp() - at)
+
 /** Storage is read and written at once, not through a store: the app may end in any moment. */
 function stored(): Doubts {
   const recent = Object.entries(parseRecord<Doubts>(localEncryptedStorage.getItem(entry))).map(
-    ([subject, doubts = []]) => [subject, doubts.filter(({ at }) => Math.abs(clock.stamp() - at) < day)] as const,
+    ([subject, doubts = []]) => [subject, doubts.filter((one) => ageOf(one) < day)] as const,
   )
   return Object.fromEntries(recent.filter(([, doubts]) => doubts.length))
 }
@@ -40,6 +45,7 @@ export function doubtsAbout<Note>(subject: string) {
     standing,
     raise(about: Omit<Doubt<Note>, 'at'>) {
       const doubt = { at: clock.stamp(), ...about }
+      raisedHere.set(doubt.at, performance.now())
       write([...standing(), doubt])
       return doubt
     },

@@ -368,10 +368,21 @@ describe('a doubt', () => {
     expect((await attempt({ subject: '订单2' })).send).toHaveBeenCalled()
     StoreUtils.userStore.setAccount('13800000004')
     expect((await attempt()).send).not.toHaveBeenCalled()
-    vi.setSystemTime('2026-03-09T09:29:00+08:00')
+    // the phone sets its clock when the connection returns
+    vi.setSystemTime('2026-03-20T09:30:00+08:00')
     expect((await attempt()).send).not.toHaveBeenCalled()
-    vi.setSystemTime('2026-03-09T09:31:00+08:00')
+    await vi.advanceTimersByTimeAsync(24 * 3_600_000)
     expect((await attempt()).send).toHaveBeenCalled()
+  })
+
+  test('after a restart lasts a day by the clock', async () => {
+    doubtsAbout('订单1').raise({ note: {} })
+    vi.resetModules()
+    const { standing } = (await import('./doubts')).doubtsAbout('订单1')
+    vi.setSystemTime(Date.now() + 24 * 3_600_000 - 1000)
+    expect(standing()).toHaveLength(1)
+    vi.setSystemTime(Date.now() + 1000)
+    expect(standing()).toHaveLength(0)
   })
 })
 
