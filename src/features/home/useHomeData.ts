@@ -47,10 +47,11 @@ export function useHomeData() {
     return !!transactions && !(toValidDate(orderTimeEnd)! < clock.now())
   }
   /** Without an answer the last figures stay, as long as they are of the same merchant or store, and of today. */
-  function onRetGetHomeTradeUnity(summary?: TradeSummary) {
+  function onRetGetHomeTradeUnity(summary?: TradeSummary, isOnItsWay = false) {
     const scope = JSON.stringify(currentScope())
     if (summary) transactionData.value = takingsOf(summary, clock.now())
-    else if (scope !== shownScope || !hasTakings()) transactionData.value = unknownTakings(null)
+    else if (scope !== shownScope || !hasTakings())
+      transactionData.value = unknownTakings(isOnItsWay ? undefined : null)
     shownScope = scope
     currentShowName.value = scopeName()
     StoreUtils.userStore.setCurrentScTime(transactionData.value.scTime)

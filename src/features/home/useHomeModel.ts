@@ -3,7 +3,8 @@ import { Api, type V2Answer } from '@/core/api'
 import { StoreUtils, useKeyValueStore } from '@/core/stores'
 import { countUnread } from '@/features/messages/unread'
 import { isAllId } from '@/kit/choice/scope'
-import { hideLoading, showLoading } from '@/platform/feedback'
+import { inTime } from '@/kit/submitting/inTime'
+import { whileLoading } from '@/platform/feedback'
 import { usePage } from '@/platform/pages'
 import { loadUserContext } from '@/shell/userContext'
 import type { PopupEntry } from './dialogs/popups'
@@ -14,7 +15,7 @@ import type { HomeAdverts } from './useHomeData'
 /** What the page does with the answers; undefined is one that has not come. */
 export interface HomeHandlers {
   onRetAdData: (answer?: V2Answer<HomeAdverts>) => unknown
-  onRetGetHomeTradeUnity: (summary?: TradeSummary) => unknown
+  onRetGetHomeTradeUnity: (summary?: TradeSummary, isOnItsWay?: boolean) => unknown
   onRetDialogs: (brought: Brought) => unknown
 }
 
@@ -32,11 +33,16 @@ export function useHomeModel() {
   const multiPopup = request.useGetunifyMultiPopup<PopupEntry[] | undefined>(quiet)
   const askTrades = useTradeSummary()
 
-  let newest = 0
-  /** A later refresh takes over from one that still waits; it ends, and `pulled` becomes false, with the takings. */
+  /** The user waits for the takings, but not for long: then he goes on, and they follow. */
   async function refresh(pulled: Ref<boolean>, handlers: HomeHandlers) {
+    const isOver = await whileLoading(inTime(load(pulled, handlers).then(() => true)))
+    if (!isOver && !page.gone) handlers.onRetGetHomeTradeUnity(undefined, true)
+  }
+
+  let newest = 0
+  /** A later one takes over from one that still waits; it ends, and `pulled` becomes false, with the takings. */
+  async function load(pulled: Ref<boolean>, handlers: HomeHandlers) {
     const mine = ++newest
-    showLoading()
     countUnread()
     await loadUserContext()
 
@@ -52,7 +58,6 @@ export function useHomeModel() {
     ])
     await queryGetHomeTradeUnity(handlers.onRetGetHomeTradeUnity)
     if (mine !== newest) return
-    hideLoading()
     pulled.value = false
 
     // neither the takings nor the user wait for adverts
