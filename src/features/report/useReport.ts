@@ -69,7 +69,10 @@ export function useReport(scope: Ref<Scope>) {
   return { type, period, sums: sums.part, trends: trends.part, reload, refresh, changeDate }
 }
 
-/** The backend names a scope's business day, which changes at a full hour. Where it has not, the phone's date serves a retry. */
+/**
+ * The backend names a scope's business day, which changes at a full hour. Where it has not, it is asked again, and the
+ * phone's date serves that retry alone.
+ */
 function useToday(scope: Ref<Scope>) {
   const { runAsync } = Api.request.getCheckScCus<{ currentDate?: string }>({ hideLoading: true })
   async function ask(whose: object) {
@@ -77,18 +80,19 @@ function useToday(scope: Ref<Scope>) {
     return data && (toValidDate(data.currentDate) ?? clock.now())
   }
 
-  let told: { question: string; day: Promise<Date | undefined> } | undefined
+  let told: { question: string; day: Promise<Date | undefined>; isLost: boolean } | undefined
   return () => {
     const { kind, ids } = scope.value
     const whose = { [kind === 'store' ? 'storeIdList' : 'custIdList']: ids.join() }
     const question = JSON.stringify([whose, formatDate(clock.now(), 'YYYYMMDDHH')])
-    if (told?.question === question) return told.day
-    const asked = (told = { question, day: ask(whose) })
-    void asked.day
-      .catch(() => undefined)
-      .then((day) => {
-        if (!day) asked.day = Promise.resolve(clock.now())
-      })
+    const before = told?.question === question ? told : undefined
+    if (before && !before.isLost) return before.day
+
+    const day = ask(whose)
+    const answered = day.catch(() => undefined)
+    told = { question, day: before ? answered.then((day) => day ?? clock.now()) : day, isLost: false }
+    const asked = told
+    void answered.then((day) => (asked.isLost = !day))
     return asked.day
   }
 }
