@@ -166,6 +166,23 @@ test('a shift that is closed elsewhere while the question stands is told, and th
   expect(await sent(sandbox, shift)).toHaveLength(1)
 })
 
+test('a desk list that hangs keeps nobody from handing over: after a few seconds the user decides', async ({
+  phone,
+  sandbox,
+}) => {
+  await openHandover(phone, '13800000002')
+  await chooseDesk(phone, '外带窗口')
+  await sandbox.hold('/equipMerc/getEquipCashDeviceList')
+  await button(phone, '交班').tap()
+  await answer(phone, '确认对收银台')
+  await expect(dialog(phone, '未能确认该班次是否已被他人交班')).toBeVisible({ timeout: 10_000 })
+  expect(await sent(sandbox, shift)).toHaveLength(0)
+  await answer(phone, '未能确认该班次是否已被他人交班', '继续交班')
+  await answer(phone, '配置默认打印设备', '取消')
+  await atReceipt(phone)
+  expect(await sent(sandbox, shift)).toHaveLength(1)
+})
+
 test('nothing is decided without the information; the back key on the offer leads to the receipt', async ({
   phone,
   sandbox,

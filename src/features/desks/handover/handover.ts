@@ -1,5 +1,5 @@
 import { useUserStore } from '@/core/stores'
-import { marker, notice, type Question } from '@/kit/dialogs'
+import { ask, marker, notice, type Question } from '@/kit/dialogs'
 import type { Owner } from '../desks'
 
 export interface HandoverInfo {
@@ -33,5 +33,7 @@ export const question = (content: string, more?: Question): Question => ({
   outsideClose: false,
   ...more,
 })
+
+export const agreesTo = async (content: string, more?: Question) => (await ask(question(content, more))) === 'confirm'
 
 export const say = (content: string, more?: Question) => notice(content, { outsideClose: false, ...more })

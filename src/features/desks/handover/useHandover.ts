@@ -1,13 +1,12 @@
 import { shallowRef } from 'vue'
 import { Api } from '@/core/api'
 import type { DeskCandidate } from '@/features/trade-filter/candidates'
-import { ask } from '@/kit/dialogs'
 import { inTime, useSubmit } from '@/kit/submitting'
 import { whileLoading } from '@/platform/feedback'
 import { usePage } from '@/platform/pages'
 import type { Owner } from '../desks'
 import { fetchDesk, fetchPrinters } from '../requests'
-import { isClosed, maySettle, noAgain, question, say, scopeQuery, settles } from './handover'
+import { agreesTo, isClosed, maySettle, noAgain, say, scopeQuery, settles } from './handover'
 import { usePrint } from './usePrint'
 import type { Settling } from './useSettling'
 
@@ -27,10 +26,14 @@ export function useHandover({ info, hasInfo }: Settling) {
     return shift.runAsync({ custId, storeId, cashNo: id, isCheck, isPrint: '1' })
   }
 
-  /** A colleague may have closed it since it was chosen, and the next one is not what is on screen. */
+  /**
+   * A colleague may have closed it since it was chosen, and the next one is not what is on screen. What comes late may no
+   * longer be so: then the user decides.
+   */
   async function isStillRunning(owner: Owner, { id, startTime }: DeskCandidate) {
-    const now = await whileLoading(fetchDesk(owner, id))
-    if (!isClosed(startTime, now?.startTime)) return true
+    const now = await whileLoading(inTime(fetchDesk(owner, id)))
+    if (!now) return agreesTo('未能确认该班次是否已被他人交班，是否继续？', { confirmText: '继续交班' })
+    if (!isClosed(startTime, now.startTime)) return true
     forget()
     return say(handedOver).then(() => false)
   }
@@ -40,7 +43,7 @@ export function useHandover({ info, hasInfo }: Settling) {
     const content = maySettle(info.data)
       ? `确认对收银台-${name}进行交接班结算？`
       : '确认交班？商户状态异常，该商户下的所有收银台交易将按原到账模式进行结算'
-    return (await ask(question(content, { noAgain: noAgain('isShowChangeShifts') }))) === 'confirm'
+    return agreesTo(content, { noAgain: noAgain('isShowChangeShifts') })
   }
 
   /** Whether a desk without a default printer is to get one now. The shift is closed: nothing here may fail. */
@@ -49,8 +52,7 @@ export function useHandover({ info, hasInfo }: Settling) {
     if (printerId || silenced.isSet()) return false
     const printers = await inTime(fetchPrinters({ custId, storeId }))
     if (!printers?.length || page.gone) return false
-    const offer = question('配置默认打印设备，以打印交接班小票', { confirmText: '去配置', noAgain: silenced })
-    return (await ask(offer)) === 'confirm'
+    return agreesTo('配置默认打印设备，以打印交接班小票', { confirmText: '去配置', noAgain: silenced })
   }
 
   async function leadOn(owner: Owner, closed: DeskCandidate, batchId = '') {
