@@ -37,6 +37,7 @@ test.each([
   [insertAt('2024', 2, '-'), '20-24'],
   [soughtText('\u202d138 0000 0003\u202c '), '13800000003'],
   [soughtText(' 7 Eleven'), '7 Eleven'],
+  [soughtText('8 1'), '8 1'],
 ])('masks, cuts and cleans: %s', (shown, expected) => expect(shown).toBe(expected))
 
 test('names of codes', () => {

@@ -79,15 +79,21 @@ export function typedNumber(text: string, most = Infinity) {
 /** A pasted number has blanks, and from a phone's address book unseen marks too. */
 export const withoutBlanks = (text: string) => text.replace(/[\s\p{Cf}]/gu, '')
 
-/** What a search looks for: blanks count only within a name. */
+/** A number or an address as it would be typed on a Latin keyboard: "１２。5 " is "12.5". */
+export const plainSigns = (text: string) => withoutBlanks(text.normalize('NFKC')).replaceAll('。', '.')
+
+/** What a search looks for: blanks count within a name, "8 1" too, but not within a phone, card or order number. */
 export function soughtText(text: string) {
   const dense = withoutBlanks(text)
-  return /^\d+$/.test(dense) ? dense : text.trim()
+  return /^\d{7,}$/.test(dense) ? dense : text.trim()
 }
 
-/** A typed number as it is sent: "007." is "7", ".5" is "0.5" and "1,000.00" is "1000.00", but "1,5" may be anything. */
+/**
+ * A typed number as it is sent: "007." is "7", ".5" is "0.5" and "1,000.00" is "1000.00", but "1,5" or "0,500" may be
+ * anything.
+ */
 export function plainNumber(text: string) {
-  const digits = /^\d{1,3}(,\d{3})+(\.|$)/.test(text) ? text.replaceAll(',', '') : text
+  const digits = /^[1-9]\d{0,2}(,\d{3})+(\.|$)/.test(text) ? text.replaceAll(',', '') : text
   return digits
     .replace(/\.+$/, '')
     .replace(/^0+(?=\d)/, '')

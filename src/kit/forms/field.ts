@@ -26,6 +26,8 @@ export interface Typing {
   autocomplete?: string
   /** what becomes of typed text */
   formatter?: Clean
+  /** what the page gets of it, where that is no plain number of type "digit" */
+  settle?: (typed: string) => string
   /** texts that the page sets are formatted too, all but the first */
   formatAlways?: boolean
 }

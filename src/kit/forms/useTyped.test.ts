@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import { nextTick, ref } from 'vue'
-import { StringUtils } from '@/core/texts'
+import { StringUtils, typedNumber } from '@/core/texts'
 import type { Typing } from './field'
 import TextField from './TextField.vue'
 
@@ -41,6 +41,7 @@ test.each<[string, Typing, string, string]>([
   ['12', { formatter: twoDecimals }, '0|12', '|12'],
   ['1234', { formatter: (now, before) => (/^\d*$/.test(now) ? now : before) }, '12a|34', '12|34'],
   ['1', { type: 'digit' }, '1,5|', '1,5|'],
+  ['', { type: 'digit', formatter: (text) => typedNumber(text, 2) }, '１2。5 元|', '12.5|'],
   ['', {}, '   |', '|'],
   ['', { type: 'phone', maxlength: 11 }, '138 0013 8000|', '13800138000|'],
   ['拾光咖啡', { maxlength: 5 }, '拾光新店|咖啡', '拾光新|咖啡'],
@@ -63,6 +64,7 @@ test.each([
   ['12.|', '12'],
   ['1,000.00|', '1000.00'],
   ['1,5|', '1,5'],
+  ['0,500|', '0,500'],
 ])('an amount stays as it is typed, %s, until the field is left; the page has %j', async (typed, plain) => {
   const { text, type, seen, field } = show('200000', { type: 'digit' })
   await type(typed)

@@ -1,7 +1,7 @@
 import { computed, nextTick, ref, watch, type Ref } from 'vue'
 
-/** What becomes of a typed text; `before` stood in the field until then. */
-export type Clean = (text: string, before: string) => string
+/** What becomes of a typed text; `before` stood in the field until then, and what is new ends at the caret. */
+export type Clean = (text: string, before: string, caret: number) => string
 type Field = HTMLInputElement | HTMLTextAreaElement
 
 interface Options {
@@ -38,7 +38,7 @@ export function useTyped(given: Ref<string>, { clean = same, settle = same, alwa
   })
 
   function take(field: Field, previous: string) {
-    const cleaned = clean(field.value, previous)
+    const cleaned = clean(field.value, previous, field.selectionStart ?? field.value.length)
     const whole = cut(cleaned, caretIn(cleaned, field), Math.max(most?.() ?? Infinity, previous.length))
     // blanks alone would pass for an entry
     const fitting = whole.trim() && whole
@@ -50,7 +50,7 @@ export function useTyped(given: Ref<string>, { clean = same, settle = same, alwa
 
   if (always) {
     watch(given, (now, last) => {
-      if (before.value === undefined) given.value = clean(now, last)
+      if (before.value === undefined) given.value = clean(now, last, now.length)
     })
   }
 

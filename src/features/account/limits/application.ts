@@ -19,12 +19,9 @@ export const evidenceSlots = [
 export const withoutCommas = (text: string) => text.replaceAll(',', '')
 
 /** What a keystroke makes of the field's text: at most eleven characters, and erasing a comma erases a digit. */
-export function retyped(text: string, before: string) {
-  let amount = withoutCommas(text)
-  if (text.length === before.length - 1 && amount === withoutCommas(before)) {
-    const comma = [...before].findIndex((character, i) => character !== text[i])
-    amount = withoutCommas(text.slice(0, comma - 1) + text.slice(comma))
-  }
+export function retyped(text: string, before: string, caret: number) {
+  const [head, tail] = [text.slice(0, caret), text.slice(caret)]
+  const amount = withoutCommas((before === `${head},${tail}` ? head.slice(0, -1) : head) + tail)
   // a point at the end is the way to the decimals
   const shown = groupThousands(amount) + (amount.endsWith('.') ? '.' : '')
   return shown.length > Math.max(11, before.length) ? before : shown
