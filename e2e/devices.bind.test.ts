@@ -253,6 +253,35 @@ test('after a lost answer the ticks count against what the backend has stored', 
   ])
 })
 
+test('what colleagues have done meanwhile turns no tick around, and no device is taken from their store unasked', async ({
+  phone,
+  sandbox,
+}) => {
+  await phone.signIn('13800000001')
+  await openTool(phone, '门店设备')
+  await tick(phone, '外卖窗口').tap()
+  await go(phone, button(phone, '去关联'))
+  await tick(phone, 'MP30140007').tap()
+  await sandbox.change('devices', { equipSn: 'MP30140007' }, { storeId: 'MD2601003' })
+  await searchFromBar(phone, 'MP30140007')
+  await expect(tick(phone, 'MP30140007')).toBeChecked()
+  await phone.back()
+  await expect(card(phone, 'MP30140007')).toContainText('所属门店：外卖窗口')
+  await expect(tick(phone, 'MP30140007')).toBeChecked()
+
+  await sandbox.change('devices', { equipSn: 'MP30140007' }, { storeId: '' })
+  await searchFromBar(phone, 'MP30140007')
+  await tick(phone, 'MP30140007').tap()
+  await phone.back()
+  await sandbox.change('devices', { equipSn: 'MP30140007' }, { storeId: 'MD2601002' })
+  await searchFromBar(phone, 'MP30140007')
+  await expect(tick(phone, 'MP30140007')).not.toBeChecked()
+  await tick(phone, 'MP30140007').tap()
+  await inDialog(phone, '确认').tap()
+  await go(phone, button(phone, '完成'))
+  expect(await sent(sandbox, 'storeLinkageOrUnLinkCode')).toMatchObject([{ updateList: [{ equipSn: 'MP30140007' }] }])
+})
+
 test('the older choice finds its merchant by the search', async ({ phone, sandbox }) => {
   await phone.signIn('13800000001')
   await sandbox.fail({ path: '/mhtmanger/queryAppMerchantList', kind: 'status' })

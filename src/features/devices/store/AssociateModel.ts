@@ -7,6 +7,8 @@ import { deviceKey, type DeviceRow } from '../device'
 export interface StoreChanges {
   selectDeviceSnList?: string[]
   unBindDeviceSnList?: string[]
+  /** the store that each of them was in when it was ticked, as the user knew it */
+  storesThen?: Record<string, string | undefined>
 }
 
 /** As the backend takes them; no list where there are none. */
@@ -23,6 +25,7 @@ export function AssociateModel(storeId: string, from?: StoreChanges) {
   const marksOf = (changes?: StoreChanges) =>
     useMarks(isBindDef, deviceKey, { added: changes?.selectDeviceSnList, removed: changes?.unBindDeviceSnList })
   const marks = shallowRef(marksOf(from))
+  let storesThen = { ...from?.storesThen }
   const isSelect = (row: DeviceRow) => marks.value.isMarked(row)
 
   /** A device leaves the store that it is in, this one or another, only after a question. */
@@ -40,14 +43,24 @@ export function AssociateModel(storeId: string, from?: StoreChanges) {
     isSelect,
     async onItemClick(row: DeviceRow) {
       const wanted = !isSelect(row)
-      if (await mayFlip(row)) marks.value.set(row, wanted)
+      if (!(await mayFlip(row))) return
+      storesThen[deviceKey(row)] = row.storeId
+      marks.value.set(row, wanted)
     },
-    recount: (rows: DeviceRow[]) => marks.value.recount(rows),
+    /** For newer rows. A device that a colleague has given to another store since is not taken from there unasked. */
+    recount(rows: DeviceRow[]) {
+      marks.value.recount(rows)
+      for (const row of rows)
+        if (row.storeId && !isBindDef(row) && row.storeId !== storesThen[deviceKey(row)]) marks.value.set(row, false)
+    },
     /** in place of its own */
-    setSelectItems: (changes: StoreChanges) => void (marks.value = marksOf(changes)),
+    setSelectItems(changes: StoreChanges) {
+      storesThen = { ...changes.storesThen }
+      marks.value = marksOf(changes)
+    },
     changes(): StoreChanges {
       const { added, removed } = marks.value.changes()
-      return { selectDeviceSnList: added, unBindDeviceSnList: removed }
+      return { selectDeviceSnList: added, unBindDeviceSnList: removed, storesThen }
     },
     /** The fields of the request; undefined while nothing is changed. */
     fields() {
