@@ -84,7 +84,7 @@ test('a rejected reply is mended, and found when its answer is lost; a correctio
   await answer(phone, '未收到操作结果')
   await phone.top.getByRole('textbox').fill('已与消费者和解')
   await button(phone, '提交').tap()
-  await answer(phone, '上次提交的回复已受理 本次填写的内容未提交')
+  await answer(phone, '该记录已有回复，目前不能再次提交 本次填写的内容未提交')
   await arrive(phone, 'merRiskList')
   await expect(record(phone, '消费者投诉')).toContainText('待审核')
   const [reply, ...more] = await sent(sandbox, '/reply')
