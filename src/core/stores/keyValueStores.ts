@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { reactive, toRefs } from 'vue'
+import { reactive, ref, toRefs } from 'vue'
 import { parseRecord } from '@/core/json'
 import { persist, plainStorage, sharedCipher } from './persist'
 import { ofUser } from './userSession'
@@ -13,13 +13,16 @@ const written = (map: string, key: string, value: string) =>
 
 /** Single values that outlive restarts and log-outs; a missing one reads as an empty text. */
 export const useKeyValueStore = defineStore('J01K38HO', () => {
-  const state = reactive({ store: '{}' })
-  const save = persist('J01K38HO', state, plainStorage)
+  const stored = () => parseRecord<{ store?: string }>(plainStorage.getItem('J01K38HO')).store ?? '{}'
+  const store = ref(stored())
   return {
-    ...toRefs(state),
-    save,
-    getStore: (key: string) => read(state.store, key),
-    setStore: (key: string, value: string) => void (state.store = written(state.store, key, value)),
+    store,
+    getStore: (key: string) => read(store.value, key),
+    /** At once, and beside what other windows of the app have stored since. False: it is lost with the app. */
+    setStore(key: string, value: string) {
+      store.value = written(stored(), key, value)
+      return plainStorage.setItem('J01K38HO', JSON.stringify({ store: store.value }))
+    },
   }
 })
 

@@ -97,17 +97,22 @@ describe('storage', () => {
   })
 
   test('says whether what a store has kept outlasts the app', () => {
-    const { setStore, save } = useKeyValueStore()
-    const keep = (text: string) => {
-      setStore('draft', text)
-      return save()
-    }
+    const keep = (text: string) => useKeyValueStore().setStore('draft', text)
     expect(keep('first')).toBe(true)
     vi.spyOn(console, 'warn').mockImplementation(() => {})
     const closed = vi.spyOn(window, 'localStorage', 'get').mockReturnValue(undefined as never)
     expect([keep('second'), keep('second')]).toEqual([false, false])
     closed.mockRestore()
     expect(keep('second')).toBe(true)
+  })
+
+  test('two windows keep each its own single values', async () => {
+    const first = useKeyValueStore()
+    await restart()
+    useKeyValueStore().setStore('draft', 'kept')
+    first.setStore('day', '20260107')
+    await restart()
+    expect(['draft', 'day'].map(useKeyValueStore().getStore)).toEqual(['kept', '20260107'])
   })
 
   test('writes what follows a reset in the same tick', async () => {

@@ -9,7 +9,7 @@ const parts = ['main', 'settlement', 'other'] as const
  * from the draft that the request began with, so the rest is always the merchant's record of today.
  */
 export function keptAnswer(id: string) {
-  const { getStore, setStore, save } = useKeyValueStore()
+  const { getStore, setStore } = useKeyValueStore()
   const key = `rectification ${StoreUtils.userStore.account} ${id}`
   return {
     /** False: it is lost with the app. */
@@ -21,8 +21,7 @@ export function keptAnswer(id: string) {
         )
         return [part, Object.fromEntries(changed)]
       })
-      setStore(key, JSON.stringify(Object.fromEntries(changes)))
-      return save()
+      return setStore(key, JSON.stringify(Object.fromEntries(changes)))
     },
     restore(draft: OnboardingDraft) {
       const kept = parseRecord<Partial<OnboardingDraft>>(getStore(key))
