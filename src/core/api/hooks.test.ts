@@ -1,3 +1,4 @@
+import { nextTick } from 'vue'
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { EncryptionUtils } from '@/core/crypto'
 import { StoreUtils, useUserStore } from '@/core/stores'
@@ -91,6 +92,27 @@ describe('signing in', () => {
     await expect(flows[name]()).rejects.toMatchObject(record)
     expect(userStore).toMatchObject({ token: '', longToken: 'kept' })
     expect(toast).not.toHaveBeenCalled()
+  })
+
+  test('where there is no room for the session, that of the last user goes', async () => {
+    userStore.setAccount('13800000004')
+    userStore.saveLongToken('his')
+    userStore.save()
+    const phone = localStorage
+    const setItem = (name: string, text: string) => {
+      if (text.length > (phone.getItem(name) ?? '').length) throw new DOMException('', 'QuotaExceededError')
+      phone.setItem(name, text)
+    }
+    const full = { getItem: (name: string) => phone.getItem(name), setItem } as Storage
+    vi.spyOn(console, 'warn').mockImplementation(() => {})
+    const storage = vi.spyOn(window, 'localStorage', 'get').mockReturnValue(full)
+    fakeBackend(() => ({ code: '000000', data: { ...data, refreshToken: 'long'.repeat(1000) } }))
+    await flows.password()
+    await nextTick()
+    storage.mockRestore()
+    const { localEnc, localDec } = EncryptionUtils.sm4
+    const kept = JSON.parse(localDec(phone.getItem(localEnc('v2-user'))!))
+    expect([kept.account, kept.refreshToken]).toEqual(['13800000001', undefined])
   })
 
   test('the password travels enciphered, an SMS code with its reason', async () => {

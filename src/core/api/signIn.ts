@@ -18,8 +18,13 @@ async function signIn(asked: Promise<V2Answer<SignInData>>) {
   userStore.saveToken(answer.data)
   userStore.setUserInfo(answer.data)
   // the next start is this user's, whoever has signed in in another window of the app meanwhile
-  useUserStore().save()
-  userStore.save()
+  const save = () => [useUserStore().save(), userStore.save()].every(Boolean)
+  if (!save()) {
+    // nor does a full storage keep the last user's session, whose end makes some room
+    useUserStore().save([])
+    userStore.save(['account', 'privAgreeFlag', 'privAgreeTime'])
+    save()
+  }
   return answer
 }
 

@@ -49,13 +49,14 @@ type Merge = (text: string, before: string, stored: string) => string
 
 /**
  * Keeps a store's fields across restarts: reads them back now, and writes them whenever their text has changed.
- * Changes of one tick make one write. What it returns writes them at once, and tells whether they will outlast the app.
+ * Changes of one tick make one write. What it returns writes them, or some of them, at once, and tells whether they will
+ * outlast the app.
  */
 export function persist(name: string, state: object, entries: Entries, fields = Object.keys(state), merge?: Merge) {
   Object.assign(state, pick(parseRecord(entries.getItem(name)), fields))
   const now = () => JSON.stringify(pick(state, fields))
   watch(now, (text, before) => entries.setItem(name, merge?.(text, before, entries.getItem(name)) ?? text))
-  return () => entries.setItem(name, now())
+  return (only = fields) => entries.setItem(name, JSON.stringify(pick(state, only)))
 }
 
 /**
