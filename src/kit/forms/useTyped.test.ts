@@ -4,6 +4,7 @@ import { nextTick, ref } from 'vue'
 import { StringUtils, typedNumber } from '@/core/texts'
 import type { Typing } from './field'
 import TextField from './TextField.vue'
+import { typedCode } from './typedCode'
 
 const { formatterPNKeepDecimalLimit } = StringUtils.reg
 const dense = (text: string) => text.replace(/\s/g, '')
@@ -43,6 +44,9 @@ test.each<[string, Typing, string, string]>([
   ['1', { type: 'digit' }, '1,5|', '1,5|'],
   ['', { type: 'digit', formatter: (text) => typedNumber(text, 2) }, '１2。5 元|', '12.5|'],
   ['', {}, '   |', '|'],
+  ['000000', { formatter: typedCode, maxlength: 6 }, '000123|000000', '000123|'],
+  ['000000', { formatter: typedCode, maxlength: 6 }, '000【付】验证码332853，5分钟内有效|000', '332853|'],
+  ['1234', { formatter: typedCode, maxlength: 6 }, '12934|', '12934|'],
   ['', { type: 'phone', maxlength: 11 }, '138 0013 8000|', '13800138000|'],
   ['拾光咖啡', { maxlength: 5 }, '拾光新店|咖啡', '拾光新|咖啡'],
   ['拾光咖啡', { maxlength: 7 }, '拾光店👩‍🍳|咖啡', '拾光店|咖啡'],
