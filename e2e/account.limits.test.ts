@@ -139,6 +139,27 @@ test('a face that has passed counts, although the user closes its page too soon'
   await expect(phone.top.getByText('审核中')).toBeVisible()
 })
 
+test('a face that is known from elsewhere is shown for a raise, once, however busy the backend is', async ({
+  phone,
+  sandbox,
+}) => {
+  await openMerchant(phone, '金源珠宝')
+  await go(phone, '收款额度', '提额申请', '确认')
+  const [asked] = await sent(sandbox, 'certificateUpLimitCheck')
+  await sandbox.set({ faceChecks: [{ termId: 'F1', returnUrl: '', custId: asked!.custId, passed: true }] })
+  await sandbox.fail({ path: '/mhtmanger/certificateUpLimit', kind: '999999', times: 2 })
+  await button(phone, '提交').tap()
+  await phone.page.frameLocator('iframe').getByRole('button', { name: '核验通过' }).tap()
+  await expect.poll(() => sent(sandbox, 'certificateUpLimit')).toHaveLength(1)
+  await phone.back()
+  await go(phone, '确认')
+  await button(phone, '提交').tap()
+  await expect.poll(() => sent(sandbox, 'certificateUpLimit')).toHaveLength(2)
+  await go(phone, '提交')
+  await arrive(phone, 'cLimitRecord')
+  await expect(phone.top.getByText('审核中')).toBeVisible()
+})
+
 test('a raise by credit card, read from its photo', async ({ phone, sandbox }) => {
   await openMerchant(phone, '南国茶行')
   await go(phone, '收款额度', '提额申请', phone.top.getByText('同名信用卡认证'))
