@@ -91,6 +91,7 @@ export function useCollection() {
       // the payer is still confirming
       leavesOpen: ({ ORDER_NO, PAYMENTCHANNEL: TAG, ...answer }) =>
         statusOf(answer) === 'loading' ? { ORDER_NO, TAG } : undefined,
+      sign: ({ ORDER_NO }) => ORDER_NO,
       async read({ amount: _, ...order }) {
         // only an order that was answered can be asked for
         const { payStatus } = order.ORDER_NO ? await askFor(order) : {}

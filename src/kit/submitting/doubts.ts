@@ -9,9 +9,11 @@ export interface Doubt<Note> {
   note: Note
   /** the ids of what looked like it just before */
   before?: string[]
-  /** another attempt has been found, and no read can tell this one from that */
+  /** what its effect shows, and that of others does not; without one, theirs can be taken for it */
+  sign?: string
+  /** another has taken effect that can be taken for it */
   isUnclear?: true
-  /** the user has gone on with another sum: it only holds back its own */
+  /** the user has gone on with something else: it only holds back its own repetition */
   isPassed?: boolean
 }
 type Doubts = Record<string, Doubt<unknown>[]>
@@ -41,6 +43,23 @@ export function doubtsAbout<Note>(subject: string) {
   const standing = () => (stored()[subject] ?? []) as Doubt<Note>[]
   const write = (doubts: Doubt<Note>[]) =>
     localEncryptedStorage.setItem(entry, JSON.stringify({ ...stored(), [subject]: doubts }))
+  /**
+   * This one has taken effect. The user knew of those before it: by their order, for the phone's clock may have been put
+   * back. `next` is for those whose own effect cannot be told from this.
+   */
+  function pass(
+    { at, sign }: Doubt<Note>,
+    next: (doubt: Doubt<Note>, isEarlier: boolean) => Doubt<Note> | Doubt<Note>[],
+  ) {
+    const own = standing().findIndex((one) => one.at === at)
+    write(
+      standing().flatMap((one, i) => {
+        if (i === own) return []
+        const left = i < own ? { ...one, isPassed: true } : one
+        return one.sign && one.sign !== sign ? left : next(left, i < own)
+      }),
+    )
+  }
   return {
     standing,
     raise(about: Omit<Doubt<Note>, 'at'>) {
@@ -53,26 +72,16 @@ export function doubtsAbout<Note>(subject: string) {
     end: ({ at }: Doubt<Note>) => write(standing().filter((one) => one.at !== at)),
     /**
      * It has succeeded, which ends those before it, too: the user knew of them. One about another sum stands, for that may
-     * still go. The phone's clock may have been put back.
+     * still go.
      */
-    settle({ at }: Doubt<Note>, isOtherSum: (doubt: Doubt<Note>) => boolean = () => false) {
-      const own = standing().findIndex((one) => one.at === at)
-      write(
-        standing()
-          .map((one, i) => (i < own ? { ...one, isPassed: true } : one))
-          .filter((one, i) => i > own || (i < own && isOtherSum(one))),
-      )
-    },
-    tellMore: ({ at }: Doubt<Note>, more: Partial<Note>) =>
-      write(standing().map((one) => (one.at === at ? { ...one, note: { ...one.note, ...more } } : one))),
+    settle: (doubt: Doubt<Note>, isOtherSum: (doubt: Doubt<Note>) => boolean = () => false) =>
+      pass(doubt, (one, isEarlier) => (!isEarlier ? one : isOtherSum(one) ? { ...one, isUnclear: true } : [])),
+    tellMore: ({ at }: Doubt<Note>, more: Partial<Doubt<Note>>) =>
+      write(standing().map((one) => (one.at === at ? { ...one, ...more } : one))),
     /** its effect, or that of another, has been seen; an id tells the effects of the others from it */
-    find: ({ at }: Doubt<Note>, effect: string | true) =>
-      write(
-        standing()
-          .filter((one) => one.at !== at)
-          .map(({ before, ...one }) =>
-            effect === true ? { ...one, isUnclear: true } : { ...one, before: before && [...before, effect] },
-          ),
+    find: (doubt: Doubt<Note>, effect: string | true) =>
+      pass(doubt, ({ before, ...one }) =>
+        effect === true ? { ...one, isUnclear: true } : { ...one, before: before && [...before, effect] },
       ),
   }
 }

@@ -142,7 +142,14 @@ test('the second of two taps meets nothing, even when the answer was quicker', a
 describe('a doubt', () => {
   const warning = '未收到结果'
   const read = vi.fn<() => Promise<boolean>>()
-  const doubted = ({ subject = '订单1', mustRead = false, filledIn = '', noteTakes = 0, ...steps } = {}) =>
+  const doubted = ({
+    subject = '订单1',
+    mustRead = false,
+    filledIn = '',
+    noteTakes = 0,
+    sign = '' as string | undefined,
+    ...steps
+  } = {}) =>
     form({
       doubt: {
         subject: () => subject,
@@ -152,6 +159,7 @@ describe('a doubt', () => {
           return { amount: '1234.5' }
         },
         read,
+        sign: () => sign,
         mustRead,
         foundText: '已提交',
       },
@@ -288,16 +296,30 @@ describe('a doubt', () => {
     await tap('确认')
   })
 
+  /** `apart`: what is read shows which of them it was; otherwise the one that came can be taken for the other */
   test.each([
-    ['1234.50', '1234.5', undefined],
-    ['50', '1234.5', warning],
-    ['50', '30', undefined],
-  ])('1234.5 is in doubt, %s succeeds, and %s is next', async (second, third, said) => {
-    const { answer } = await goOn({ filledIn: second })
-    answer.yes('')
+    ['1234.50', 'succeeds', '1234.5', 'alike', undefined],
+    ['1234.50', 'succeeds', '1234.5', 'apart', '已提交'],
+    ['1234.50', 'is found', '1234.5', 'alike', warning],
+    ['1234.50', 'is found', '1234.5', 'apart', '已提交'],
+    ['50', 'succeeds', '1234.5', 'alike', warning],
+    ['50', 'succeeds', '1234.5', 'apart', '已提交'],
+    ['50', 'is found', '1234.5', 'apart', '已提交'],
+    ['50', 'succeeds', '30', 'alike', undefined],
+    ['50', 'is found', '30', 'apart', undefined],
+  ])('1234.5 is in doubt, %s %s, and %s is next: %s', async (second, end, third, effects, said) => {
+    const sign = (own: string) => (effects === 'apart' ? own : undefined)
+    await attempt({ sign: sign('1') })
+    const { answer } = await attempt({ filledIn: second, sign: sign('2') })
+    await tap('仍要继续')
+    read.mockResolvedValue(true)
+    if (end === 'succeeds') answer.yes('')
+    else answer.no(lost)
     await vi.advanceTimersByTimeAsync(500)
-    await attempt({ filledIn: third })
-    expect([warning].find(seen)).toBe(said)
+    if (end === 'is found') await tap('确认')
+    const { send } = await attempt({ filledIn: third })
+    expect([warning, '已提交'].find(seen)).toBe(said)
+    expect(send).toHaveBeenCalledTimes(said ? 0 : 1)
   })
 
   test('what comes first may complete the form', async () => {

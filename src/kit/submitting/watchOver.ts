@@ -23,6 +23,11 @@ export interface DoubtRules<A extends unknown[], R, N extends Note> {
   note: (...args: A) => N | Promise<N>
   /** asks the backend whether that write has taken effect; none where only the user can tell */
   read?: (note: N) => Promise<boolean | 'failed'>
+  /**
+   * What `read` finds this write by, and no other about its subject: an order's number, its sum in a ledger. None where it
+   * compares a state, which others change too: once one of them has taken effect, only the user can tell.
+   */
+  sign?: (note: N) => string | undefined
   /** in its place where something is added: the ids of all that look like it. One that is new since is the find. */
   lookalikes?: (note: N) => Promise<(string | undefined)[]>
   /** of an answer that leaves the end open: what it adds to the note. The doubt then stands, until `endOfWrite`. */
@@ -69,7 +74,7 @@ export function watchOver<A extends unknown[], R, N extends Note>(
     if (amount && typeof form === 'string' && isAmount(form)) return decimal(form).eq(decimal(amount))
     return fingerprints.has(at) ? fingerprints.get(at) === fingerprint(form) : undefined
   }
-  const standing = () => doubts.standing().filter((doubt) => !doubt.isPassed || isSame(doubt))
+  const standing = () => doubts.standing().filter((doubt) => !doubt.isPassed || isSame(doubt) !== false)
   /** The user knows of these and goes on: for this attempt, and no other. */
   const accepted = new Set<number>()
 
@@ -140,7 +145,7 @@ export function watchOver<A extends unknown[], R, N extends Note>(
   async function readTrace() {
     const note = await rules.note(...args)
     const ids = rules.lookalikes && (await inTime(rules.lookalikes(note)))
-    return { note, before: ids?.filter((id) => id !== undefined) }
+    return { note, before: ids?.filter((id) => id !== undefined), sign: rules.sign?.(note) }
   }
 
   /** what its answer does with it */
@@ -149,7 +154,8 @@ export function watchOver<A extends unknown[], R, N extends Note>(
       refused: () => doubts.end(doubt),
       succeeded(result: R) {
         const more = rules.leavesOpen?.(result)
-        if (more) doubts.tellMore(doubt, more)
+        const note = { ...doubt.note, ...more }
+        if (more) doubts.tellMore(doubt, { note, sign: rules.sign?.(note) })
         else doubts.settle(doubt, (earlier) => !!earlier.note.amount && isSame(earlier) === false)
       },
       lookFor: async () => !rules.readsLater && lookFor(doubt),

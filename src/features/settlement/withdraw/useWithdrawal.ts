@@ -65,6 +65,7 @@ export function useWithdrawal(custId: string) {
       subject: () => `withdraw ${custId}`,
       form: (sum) => sum,
       note: async (sum) => ({ amount: sum, since: await ledger.end() }),
+      sign: ({ amount }) => decimal(amount).toString(),
       async read({ amount: sum, since }) {
         await account.reload()
         if (!account.data) throw new Error(account.reason)
