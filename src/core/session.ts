@@ -3,6 +3,7 @@ import { closeViews } from '@/platform/native/host'
 import { app } from '@/platform/pages'
 import { analytics } from './analytics'
 import {
+  leaveWindow,
   StoreUtils,
   useAccountConfigStore,
   useAppMenuTree,
@@ -56,6 +57,7 @@ export function changeUser(loginName = '') {
 /** Forgets the user, and shows the log-in page. */
 export function endSession() {
   forgetUser()
+  leaveWindow()
   hideLoading()
   closeViews()
   void app.relaunch('v2/pages/login/index')

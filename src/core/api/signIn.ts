@@ -1,7 +1,7 @@
 import { encryptLoginPassword } from '@/core/crypto'
 import { parseRecord } from '@/core/json'
 import { changeUser } from '@/core/session'
-import { isOthersSession, StoreUtils, useUserStore } from '@/core/stores'
+import { StoreUtils, useUserStore } from '@/core/stores'
 import { ApiEndpoints } from './endpoints'
 import { renewSession } from './request'
 import { Services } from './services'
@@ -49,10 +49,9 @@ export function doFingerFaceLogin(verificationCode = '') {
 
 /** With the refresh token kept from the last session. */
 export const makeAutoLogin = () =>
-  Services.useServiceRequest((): Promise<V2Answer> => {
-    if (isOthersSession()) return refusedToken({ code: '640001', msg: '已有其他账号在本机登录，请重新登录' })
-    return signIn(renewSession<SignInData>('1').then(({ answer }) => answer)).catch(refusedToken)
-  })
+  Services.useServiceRequest((): Promise<V2Answer> =>
+    signIn(renewSession<SignInData>('1').then(({ answer }) => answer)).catch(refusedToken),
+  )
 
 /** With the login token that the previous version of the app has left. */
 export const makeAutoLoginOld = () =>

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, ref, toRefs } from 'vue'
-import { encryptedStorage, persist, pick } from './persist'
+import { encryptedStorage, persist, pick, tabEncryptedStorage } from './persist'
 
 const signedOut = () => ({
   CUST_LOGIN: '',
@@ -24,7 +24,11 @@ const signedOut = () => ({
 /** The signed-in user as the older API knows him. */
 export const useUserStore = defineStore('user', () => {
   const state = reactive(signedOut())
-  const save = persist('user', state, encryptedStorage, ['CUST_LOGIN', 'FREE_LOGIN_TOKEN', 'LOGIN_TYPE'])
+  const kept = ['CUST_LOGIN', 'FREE_LOGIN_TOKEN', 'LOGIN_TYPE']
+  const save = persist('user', state, encryptedStorage, kept, undefined, () => {
+    const own = tabEncryptedStorage.getItem('user')
+    if (own && own !== state.CUST_LOGIN) Object.assign(state, signedOut(), { CUST_LOGIN: own })
+  })
   const { currentMerchant: _, ...texts } = signedOut()
 
   return {

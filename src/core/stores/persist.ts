@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { EncryptionUtils, KeyConstants, sm4CbcDecrypt, sm4CbcEncrypt } from '@/core/crypto'
 import { parseRecord } from '@/core/json'
-import { storage } from '@/platform/storage'
+import { storage, tabStorage } from '@/platform/storage'
 
 interface Cipher {
   encrypt: (text: string) => string
@@ -33,11 +33,12 @@ const localCipher: Cipher = {
 }
 
 /** Enciphers the names as well. */
-const enciphered = ({ encrypt, decrypt }: Cipher): Entries => ({
-  getItem: (name) => decrypt(storage.get(encrypt(name))),
-  setItem: (name, text) => storage.set(encrypt(name), encrypt(text)),
+const enciphered = ({ encrypt, decrypt }: Cipher, values = storage): Entries => ({
+  getItem: (name) => decrypt(values.get(encrypt(name))),
+  setItem: (name, text) => values.set(encrypt(name), encrypt(text)),
 })
 export const localEncryptedStorage = enciphered(localCipher)
+export const tabEncryptedStorage = enciphered(localCipher, tabStorage)
 export const encryptedStorage = enciphered(sharedCipher)
 export const plainStorage: Entries = { getItem: storage.get, setItem: storage.set }
 
@@ -52,8 +53,17 @@ type Merge = (text: string, before: string, stored: string) => string
  * Changes of one tick make one write. What it returns writes them, or some of them, at once, and tells whether they will
  * outlast the app.
  */
-export function persist(name: string, state: object, entries: Entries, fields = Object.keys(state), merge?: Merge) {
+export function persist(
+  name: string,
+  state: object,
+  entries: Entries,
+  fields = Object.keys(state),
+  merge?: Merge,
+  /** what it changes in the state that was read back is not written */
+  restored?: () => void,
+) {
   Object.assign(state, pick(parseRecord(entries.getItem(name)), fields))
+  restored?.()
   const now = () => JSON.stringify(pick(state, fields))
   watch(now, (text, before) => entries.setItem(name, merge?.(text, before, entries.getItem(name)) ?? text))
   return (only = fields) => entries.setItem(name, JSON.stringify(pick(state, only)))
@@ -67,8 +77,8 @@ export const sharedBy =
   (owner: string): Merge =>
   (text, before, stored) => {
     const [now, last, there] = [text, before, stored].map((record) => parseRecord<Record<string, unknown>>(record))
+    if (there![owner] && ![now![owner], last![owner]].includes(there![owner])) return stored
     if (now![owner] !== last![owner]) return text
-    if (there![owner] && there![owner] !== now![owner]) return stored
     const changed = Object.keys(now!).filter((name) => JSON.stringify(now![name]) !== JSON.stringify(last![name]))
     return JSON.stringify({ ...now, ...there, ...pick(now!, changed) })
   }

@@ -19,6 +19,7 @@ import {
   useTempStore,
   useUserStore,
 } from '.'
+import { tabEncryptedStorage } from './persist'
 
 /** New stores over what lies in storage, once the last changes have been written. */
 async function restart() {
@@ -27,6 +28,7 @@ async function restart() {
 }
 beforeEach(() => {
   localStorage.clear()
+  sessionStorage.clear()
   setActivePinia(createPinia())
 })
 
@@ -61,6 +63,7 @@ describe('storage', () => {
     const enter = (loginName: string, token: string) => {
       StoreUtils.userStore.setUserInfo({ loginName })
       StoreUtils.userStore.saveToken({ ...tokens, refreshToken: token })
+      StoreUtils.userStore.save()
     }
     enter('A', 'first')
     const first = StoreUtils.userStore
@@ -75,6 +78,17 @@ describe('storage', () => {
     await nextTick()
     expect(first.takeNewerTokens()).toBe(false)
     first.saveToken({ ...tokens, refreshToken: 'third' })
+    await restart()
+    expect(StoreUtils.userStore).toMatchObject({ account: 'B', refreshToken: 'his' })
+
+    // the first window starts again, and its user goes on to another one's due password
+    tabEncryptedStorage.setItem('user', 'A')
+    await restart()
+    expect(StoreUtils.userStore).toMatchObject({ account: 'A', refreshToken: '' })
+    await nextTick()
+    StoreUtils.userStore.setAccount('C')
+    await nextTick()
+    sessionStorage.clear()
     await restart()
     expect(StoreUtils.userStore).toMatchObject({ account: 'B', refreshToken: 'his' })
   })
@@ -92,6 +106,7 @@ describe('storage', () => {
     await restart()
     expect(seen()).toEqual([1, '110', 'M1'])
     StoreUtils.userStore.setAccount('B')
+    StoreUtils.userStore.save()
     await restart()
     expect(seen()).toEqual([0, undefined, ''])
   })

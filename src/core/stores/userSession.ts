@@ -5,9 +5,16 @@ import { clock } from '@/core/clock'
 import { EncryptionUtils } from '@/core/crypto'
 import { formatDate } from '@/core/dates'
 import { parseRecord } from '@/core/json'
-import { tabStorage } from '@/platform/storage'
 import { useAccountConfigStore, useUserStore } from './oldStores'
-import { encryptedStorage, localEncryptedStorage, persist, pick, sharedBy, type Entries } from './persist'
+import {
+  encryptedStorage,
+  localEncryptedStorage,
+  persist,
+  pick,
+  sharedBy,
+  tabEncryptedStorage,
+  type Entries,
+} from './persist'
 
 const noPower = {
   /** a store's administrator may add devices */
@@ -109,7 +116,19 @@ const isStoreAccountWithRoleType = (adminType: string) => ['04', '07', '08'].inc
 export const useUserSession = defineStore('v2-user', () => {
   const state = reactive(signedOut())
   const kept = Object.keys(state).filter((name) => !lostOnRestart.includes(name))
-  const save = persist('v2-user', state, localEncryptedStorage, kept, sharedBy('account'))
+  /** after a log-out; the log-in page offers the login name again */
+  function $reset() {
+    const { privAgreeFlag, privAgreeTime, account, currentScTime } = state
+    Object.assign(state, signedOut(), { privAgreeFlag, privAgreeTime, account, currentScTime })
+  }
+
+  const save = persist('v2-user', state, localEncryptedStorage, kept, sharedBy('account'), () => {
+    // by a reload nobody becomes a user who has signed in in another window
+    const own = tabEncryptedStorage.getItem('user')
+    if (!own || own === state.account) return
+    $reset()
+    state.account = own
+  })
 
   const write = (field: TextField) => (value: string | number) => void (state[field] = text(value))
 
@@ -121,7 +140,8 @@ export const useUserSession = defineStore('v2-user', () => {
     const powers = Object(given.userPower)
     for (const name of Object.keys(noPower) as (keyof typeof noPower)[])
       state.userPower[name] = String(powers[name] || 0)
-    tabStorage.set('user', userMark())
+    tabEncryptedStorage.setItem('user', state.account)
+    tabEncryptedStorage.setItem('isSignedIn', '1')
   }
 
   function saveToken(answer: TokenData) {
@@ -200,18 +220,19 @@ export const useUserSession = defineStore('v2-user', () => {
     saveOldAccountParams: (flags: object) => useAccountConfigStore().setAllStore(flags),
     saveOldMer: (id: string, name: string) => void (useUserStore().currentMerchant = { id, name }),
 
-    /** after a log-out; the log-in page offers the login name again */
-    $reset() {
-      const { privAgreeFlag, privAgreeTime, account, currentScTime } = state
-      Object.assign(state, signedOut(), { privAgreeFlag, privAgreeTime, account, currentScTime })
-    },
+    $reset,
   }
 })
 
 const userMark = () => EncryptionUtils.sm4.localEnc(useUserSession().account)
 
-/** The stored session is that of a user who has signed in in another window: by a reload nobody becomes him. */
-export const isOthersSession = () => !['', userMark()].includes(tabStorage.get('user'))
+/** Why a user who was signed in in this window no longer is; nothing where he has left, or been told. */
+export function lostSession() {
+  if (!tabEncryptedStorage.getItem('isSignedIn')) return ''
+  const { account } = parseRecord<{ account?: string }>(localEncryptedStorage.getItem('v2-user'))
+  return account === useUserSession().account ? '未能自动登录，请重新登录' : '已有其他账号在本机登录，请重新登录'
+}
+export const leaveWindow = () => tabEncryptedStorage.setItem('isSignedIn', '')
 
 /** For what is there for one user: what a window of another has stored counts as absent. */
 export const ofUser = ({ getItem, setItem }: Entries): Entries => ({

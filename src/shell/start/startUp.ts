@@ -1,7 +1,7 @@
 import { analytics } from '@/core/analytics'
 import { Api, Services } from '@/core/api'
 import { refusalOf } from '@/core/refusal'
-import { StoreUtils, useUserStore } from '@/core/stores'
+import { lostSession, StoreUtils, useUserStore } from '@/core/stores'
 import { deviceUtils } from '@/platform/device'
 import { initialFaceSDK, initialFaceSDKJY } from '@/platform/face'
 import { toast, toastCount } from '@/platform/feedback'
@@ -45,7 +45,11 @@ const notSignedIn = '未能自动登录，请重新登录'
 export async function autoSignIn(migrated: boolean): Promise<SignedIn> {
   const { userStore } = StoreUtils
   const token = migrated ? useUserStore().FREE_LOGIN_TOKEN : userStore.longToken
-  if (!token) return 'log-in'
+  if (!token) {
+    const why = lostSession()
+    if (why) toast(why)
+    return 'log-in'
+  }
   const toasts = toastCount()
   const flow = migrated ? Api.request.useReqAutoLoginOld : Api.request.useReqAutoLogin
   try {
