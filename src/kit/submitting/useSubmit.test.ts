@@ -215,6 +215,21 @@ describe('a doubt', () => {
     expect((await attempt()).send).toHaveBeenCalledTimes(sentNext)
   })
 
+  test.each([
+    ['hangs is waited for briefly and once', 60_000, 1, undefined],
+    ['is slow still counts', 6000, 0, '已提交'],
+  ])('a read that %s', async (_, takes, sent, said) => {
+    await attempt()
+    read.mockImplementation(() => new Promise((answer) => setTimeout(() => answer(true), takes)))
+    const steps: object = { prepare: () => new Promise((scanned) => setTimeout(scanned, 2000)) }
+    const { send } = await attempt(steps)
+    await vi.advanceTimersByTimeAsync(5000)
+    await tap('仍要继续')
+    await vi.advanceTimersByTimeAsync(2000)
+    expect(send).toHaveBeenCalledTimes(sent)
+    expect(['已提交'].find(seen)).toBe(said)
+  })
+
   /** the first attempt has no answer, and the user goes on with a second */
   async function goOn(steps?: object) {
     await attempt()

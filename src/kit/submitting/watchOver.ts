@@ -3,7 +3,7 @@ import { EncryptionUtils } from '@/core/crypto'
 import { formatDate } from '@/core/dates'
 import { decimal, formatAmount, isAmount } from '@/core/money'
 import { ask } from '@/kit/dialogs/ask'
-import { takeBackToast, whileLoading } from '@/platform/feedback'
+import { quietly, takeBackToast, whileLoading } from '@/platform/feedback'
 import { doubtsAbout, type Doubt } from './doubts'
 import { inTime } from './inTime'
 
@@ -88,12 +88,25 @@ export function watchOver<A extends unknown[], R, N extends Note>(
     return before && (now.find((id) => id && !before.includes(id)) ?? false)
   }
 
-  /** Whether it has taken effect, which the user is then told; undefined: the read has failed. */
-  async function lookFor(doubt: Doubt<N>) {
-    const effect = await effectOf(doubt).catch((failure) => {
+  const readEffect = (doubt: Doubt<N>) =>
+    effectOf(doubt).catch((failure) => {
       if (failure instanceof TypeError) reportError(failure)
       return undefined
     })
+  /** Those that have failed in this attempt, or hang: their answer may still come, but is not waited for again. */
+  const unread = new Map<number, ReturnType<typeof readEffect>>()
+  /** Not for long where the user may go on without it: a payer's code expires. */
+  async function readInTime(doubt: Doubt<N>) {
+    if (unread.has(doubt.at)) return Promise.race([unread.get(doubt.at), undefined])
+    const reading = quietly(() => readEffect(doubt))
+    const effect = await whileLoading(inTime(reading))
+    if (effect === undefined) unread.set(doubt.at, reading)
+    return effect
+  }
+
+  /** Whether it has taken effect, which the user is then told; undefined: the read has failed. */
+  async function lookFor(doubt: Doubt<N>) {
+    const effect = await (rules.mustRead ? readEffect(doubt) : readInTime(doubt))
     if (effect === 'failed') doubts.end(doubt)
     if (!effect || effect === 'failed') return effect && false
     if (doubt.isUnclear) return false
