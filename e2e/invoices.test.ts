@@ -32,7 +32,7 @@ async function openPeriods(phone: Phone, account = '13800000001') {
 /** of an owner who has had no invoice yet */
 async function fillInForm(phone: Phone) {
   await textbox(phone, '发票抬头').fill('林记肠粉店')
-  await textbox(phone, '发票税号').fill('91440300MA5')
+  await textbox(phone, '发票税号').fill('9144 0300 MA5')
   await textbox(phone, '电子邮箱').fill('lin.ji@example.com')
 }
 

@@ -38,6 +38,7 @@ test.each([
   [soughtText('\u202d138 0000 0003\u202c '), '13800000003'],
   [soughtText(' 7 Eleven'), '7 Eleven'],
   [soughtText('8 1'), '8 1'],
+  [soughtText('８２６４４０３５'), '82644035'],
 ])('masks, cuts and cleans: %s', (shown, expected) => expect(shown).toBe(expected))
 
 test('names of codes', () => {

@@ -84,7 +84,7 @@ export const plainSigns = (text: string) => withoutBlanks(text.normalize('NFKC')
 
 /** What a search looks for: blanks count within a name, "8 1" too, but not within a phone, card or order number. */
 export function soughtText(text: string) {
-  const dense = withoutBlanks(text)
+  const dense = plainSigns(text)
   return /^\d{7,}$/.test(dense) ? dense : text.trim()
 }
 

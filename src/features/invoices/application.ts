@@ -1,4 +1,5 @@
 import { decimal } from '@/core/money'
+import { plainSigns } from '@/core/texts'
 import type { Field, Rule } from '@/kit/forms'
 import { isDigital } from './invoiceCodes'
 import type { InvoiceApplyArgs } from './periods'
@@ -58,7 +59,7 @@ export const fields = {
     type: 'textarea',
     formatter: (text) => text.replace(/\n/g, ''),
   }),
-  taxNumber: starred('BUYER_TAXNUM', '发票税号'),
+  taxNumber: starred('BUYER_TAXNUM', '发票税号', { formatter: plainSigns }),
   company: [
     starred('BUYER_ADDRESS', '单位地址'),
     starred('BUYER_TEL', '单位电话', { type: 'phone' }),

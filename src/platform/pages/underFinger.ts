@@ -96,17 +96,12 @@ export function watchFinger() {
 
   /** when the user can have seen how a delete has moved the rows: what was tapped before does not count */
   let seen = 0
-  /** Whoever taps on while the loading indicator shows has not seen yet that the rows have moved. */
-  let impatient = -Infinity
   const swallow = (event: Event) => {
     // a busy phone hears of both taps' fingers before the first tap counts
     if (isLooking) restWhatIsNew()
     const { target, timeStamp } = event as Event & { target: Element }
-    const isDelete = !!target.closest('[data-once]')
-    const isHasty = isDelete && timeStamp < impatient + 800
-    if (isHasty || target.closest('.mask[role=status]')) impatient = timeStamp
-    if (isHasty || timeStamp < seen || target.closest('[data-resting]')) event.stopImmediatePropagation()
-    else if (isDelete) {
+    if (timeStamp < seen || target.closest('[data-resting]')) event.stopImmediatePropagation()
+    else if (target.closest('[data-once]')) {
       seen = Infinity
       requestAnimationFrame(() => (seen = Math.max(timeStamp + doubleTap, performance.now() + glance)))
     }
