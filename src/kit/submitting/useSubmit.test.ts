@@ -148,6 +148,7 @@ describe('a doubt', () => {
     filledIn = '',
     noteTakes = 0,
     sign = '' as string | undefined,
+    leavesOpen = undefined as ((result: string) => object | undefined) | undefined,
     ...steps
   } = {}) =>
     form({
@@ -160,6 +161,7 @@ describe('a doubt', () => {
         },
         read,
         sign: () => sign,
+        leavesOpen,
         mustRead,
         foundText: '已提交',
       },
@@ -410,6 +412,24 @@ describe('a doubt', () => {
     expect((await attempt()).send).not.toHaveBeenCalled()
     await vi.advanceTimersByTimeAsync(24 * 3_600_000)
     expect((await attempt()).send).toHaveBeenCalled()
+  })
+
+  test('of a payer who takes his time the others hear once, until he has paid', async () => {
+    const paying = (sign: string) => ({ sign, leavesOpen: (result: string) => (result ? {} : undefined) })
+    const { answer } = await attempt(paying('1'))
+    answer.yes('支付中')
+    await flushPromises()
+    for (const said of [warning, undefined, undefined]) {
+      const next = await attempt(paying('2'))
+      expect([warning, '已提交'].find(seen)).toBe(said)
+      if (said) await tap('仍要继续')
+      expect(next.send).toHaveBeenCalled()
+      next.answer.yes('')
+      await vi.advanceTimersByTimeAsync(500)
+    }
+    read.mockResolvedValue(true)
+    expect((await attempt(paying('3'))).send).not.toHaveBeenCalled()
+    expect(seen('已提交')).toBeDefined()
   })
 
   test('after a restart lasts a day by the clock', async () => {
