@@ -432,6 +432,19 @@ describe('a doubt', () => {
     expect(seen('已提交')).toBeDefined()
   })
 
+  test('a payer of whom no order is known is still asked about when another has paid', async () => {
+    await attempt({ sign: undefined, leavesOpen: () => ({}) })
+    const { answer } = await attempt({ sign: '2', leavesOpen: () => ({}) })
+    await tap('仍要继续')
+    answer.yes('')
+    await flushPromises()
+    read.mockResolvedValueOnce(false).mockResolvedValueOnce(true)
+    await attempt({ leavesOpen: () => ({}) })
+    await tap('确认')
+    expect((await attempt({ leavesOpen: () => ({}) })).send).not.toHaveBeenCalled()
+    expect(seen(warning)).toBeDefined()
+  })
+
   test('after a restart lasts a day by the clock', async () => {
     doubtsAbout('订单1').raise({ note: {} })
     vi.resetModules()

@@ -131,8 +131,8 @@ export function watchOver<A extends unknown[], R, N extends Note>(
         const isFound = await lookFor(doubt)
         if (isFound) return false
         isUnread ||= isFound === undefined
-        // somebody else is still to decide it: others have had their turn since, and he is looked for at each
-        if (isFound === false && doubt.isPassed && rules.leavesOpen) accepted.add(doubt.at)
+        // a payer is still to decide it: others have had their turn since, and his order is asked for at each
+        if (isFound === false && doubt.isPassed && doubt.sign && rules.leavesOpen) accepted.add(doubt.at)
       }
       const left = standing()
       const hint = left.map(reminder).join('\n')

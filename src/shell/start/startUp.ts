@@ -1,7 +1,7 @@
 import { analytics } from '@/core/analytics'
 import { Api, Services } from '@/core/api'
 import { refusalOf } from '@/core/refusal'
-import { lostSession, StoreUtils, useUserStore } from '@/core/stores'
+import { leaveWindow, lostSession, StoreUtils, useUserStore } from '@/core/stores'
 import { deviceUtils } from '@/platform/device'
 import { initialFaceSDK, initialFaceSDKJY } from '@/platform/face'
 import { toast, toastCount } from '@/platform/feedback'
@@ -48,6 +48,7 @@ export async function autoSignIn(migrated: boolean): Promise<SignedIn> {
   if (!token) {
     const why = lostSession()
     if (why) toast(why)
+    leaveWindow()
     return 'log-in'
   }
   const toasts = toastCount()

@@ -9,7 +9,14 @@ export interface StoreChanges {
   unBindDeviceSnList?: string[]
   /** the store that each of them was in when it was ticked, as the user knew it */
   storesThen?: Record<string, string | undefined>
+  /** newer rows have taken some away: a colleague has done it already, or something else */
+  isOutdated?: boolean
 }
+
+export const keysOf = ({ selectDeviceSnList = [], unBindDeviceSnList = [] }: StoreChanges) => [
+  ...selectDeviceSnList,
+  ...unBindDeviceSnList,
+]
 
 /** As the backend takes them; no list where there are none. */
 function unComposeSnList(keys: string[]) {
@@ -26,6 +33,7 @@ export function AssociateModel(storeId: string, from?: StoreChanges) {
     useMarks(isBindDef, deviceKey, { added: changes?.selectDeviceSnList, removed: changes?.unBindDeviceSnList })
   const marks = shallowRef(marksOf(from))
   let storesThen = { ...from?.storesThen }
+  let isOutdated = false
   const isSelect = (row: DeviceRow) => marks.value.isMarked(row)
 
   /** A device leaves the store that it is in, this one or another, only after a question. */
@@ -39,6 +47,11 @@ export function AssociateModel(storeId: string, from?: StoreChanges) {
     return (await answerTo({ content: `当前设备已被${storeName}关联，请确认是否换绑？` })) === 'confirm'
   }
 
+  function changes(): StoreChanges {
+    const { added, removed } = marks.value.changes()
+    return { selectDeviceSnList: added, unBindDeviceSnList: removed, storesThen, isOutdated }
+  }
+
   return {
     isSelect,
     async onItemClick(row: DeviceRow) {
@@ -49,19 +62,19 @@ export function AssociateModel(storeId: string, from?: StoreChanges) {
     },
     /** For newer rows. A device that a colleague has given to another store since is not taken from there unasked. */
     recount(rows: DeviceRow[]) {
+      const before = keysOf(changes())
       marks.value.recount(rows)
       for (const row of rows)
         if (row.storeId && !isBindDef(row) && row.storeId !== storesThen[deviceKey(row)]) marks.value.set(row, false)
+      const now = keysOf(changes())
+      isOutdated ||= before.some((key) => !now.includes(key))
     },
     /** in place of its own */
     setSelectItems(changes: StoreChanges) {
       storesThen = { ...changes.storesThen }
       marks.value = marksOf(changes)
     },
-    changes(): StoreChanges {
-      const { added, removed } = marks.value.changes()
-      return { selectDeviceSnList: added, unBindDeviceSnList: removed, storesThen }
-    },
+    changes,
     /** The fields of the request; undefined while nothing is changed. */
     fields() {
       const { added, removed } = marks.value.changes()
