@@ -82,7 +82,13 @@ test('a payer who confirms slowly is waited for, also when a query is lost or re
   }
   await expect(phone.top).toContainText('失败原因：顾客已取消支付')
   await go(phone, '重新收款')
-  await collect(phone, '9.9', '1300000000000001')
+  await collect(phone, '9.9', '1300000000000019')
+  await phone.back()
+  await key(phone, '9.9')
+  await button(phone, '收款').tap()
+  await answer(phone, '有一笔相同金额的收款结果未知', '取消')
+  await dialogsGone(phone)
+  await collect(phone, '', '1300000000000001')
   await expect(said(phone)).toHaveText('收款成功')
 })
 

@@ -15,6 +15,8 @@ async function takenToday() {
 test.each([
   ['8', '000000', 1550],
   ['9', '631102', 0],
+  ['5', '631102', 0],
+  ['4', '631102', 0],
 ])('a code that ends in %s counts only once it has paid', async (end, code, taken) => {
   const before = await takenToday()
   const { RSPCOD, ORDER_NO, TXAMT } = await collect(`130000000${end}`)

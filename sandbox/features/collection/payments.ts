@@ -1,6 +1,6 @@
 import { cashiersOf } from '../../data/desks.ts'
 import { isStoreLevel, merchantsOf, storesOf } from '../../data/scope.ts'
-import { enterTrade, plain } from '../../data/trades.ts'
+import { enterRefund, enterTrade, plain } from '../../data/trades.ts'
 import type { Trade } from '../../data/types.ts'
 import { done, gm, refuse, type SignedIn } from '../../handlers.ts'
 import { table } from '../../tables.ts'
@@ -18,8 +18,17 @@ const wallets = [
   { begins: /^/, tag: '13', payWay: '51', payWayName: '刷脸支付宝支付' },
 ]
 /** By its last digit; with any other it pays at once. */
-const ends = { withNotice: '6', refused: '7', paysSlowly: '8', failsSlowly: '9' }
-const [failed, paid, paying] = ['0', '1', '2']
+const ends = { withNotice: '6', refused: '7' }
+const [failed, paid, paying, refunded, cancelled] = ['0', '1', '2', '4', '98']
+/** Also by the last digit: who has to confirm decides at the second query. */
+const slowly: Record<string, string | undefined> = { 4: refunded, 5: failed, 8: paid, 9: cancelled }
+const outcomeOf = (code: string) => slowly[code.slice(-1)]
+/** Only the trade's record tells money that went back from money that never came. */
+const reasons: Record<string, string> = {
+  [failed]: '支付失败',
+  [refunded]: '订单已退款',
+  [cancelled]: '顾客已取消支付',
+}
 const stillPaying = (order?: object) => refuse('222222', '等待用户确认支付', order)
 
 function placeOf({ db, user, p }: SignedIn) {
@@ -54,7 +63,7 @@ gm('620003', (context) => {
   if (payments(db).some((one) => one.code === code)) return refuse('620106', '付款码已使用，请顾客刷新后重试')
   if (code.endsWith(ends.refused)) return refuse('620107', '顾客余额不足')
 
-  const isSlow = code.endsWith(ends.paysSlowly) || code.endsWith(ends.failsSlowly)
+  const isSlow = !!outcomeOf(code)
   const { tag, payWay, payWayName } = wallets.find(({ begins }) => begins.test(code))!
   const { orderNo, time } = enterTrade(db.trades, {
     ...plain,
@@ -77,15 +86,25 @@ gm('620003', (context) => {
   return isSlow ? stillPaying(order) : done('收款成功', order)
 })
 
-gm('631003', ({ db, user, p }) => {
+/** What was cancelled or refunded has its counterpart in the ledger. */
+function decide({ db, now }: SignedIn, trade: Trade, outcome: string) {
+  if (outcome === refunded || outcome === cancelled) {
+    const back = enterRefund(db.trades, trade, trade.amount, now.valueOf())
+    if (outcome === cancelled) Object.assign(back, { orderStatus: cancelled, payWay: '03', payWayName: '撤销' })
+  }
+  trade.orderStatus = outcome
+}
+
+gm('631003', (context) => {
+  const { db, user, p } = context
   const payment = payments(db).find(({ orderNo }) => orderNo === p.ORDER_NO)
   const trade = db.trades.findLast(({ orderNo, custId }) => orderNo === p.ORDER_NO && custId === p.CUST_ID)
   const isOwn = merchantsOf(db, user).some(({ custId }) => custId === p.CUST_ID)
   if (!payment || !trade || !isOwn) return refuse('631101', '订单不存在')
-  if (trade.orderStatus === paying && ++payment.queries >= 2)
-    trade.orderStatus = payment.code.endsWith(ends.paysSlowly) ? paid : failed
+  const outcome = outcomeOf(payment.code)
+  if (outcome && trade.orderStatus === paying && ++payment.queries >= 2) decide(context, trade, outcome)
   if (trade.orderStatus === paying) return stillPaying()
-  return trade.orderStatus === paid ? done('支付成功') : refuse('631102', '顾客已取消支付')
+  return trade.orderStatus === paid ? done('支付成功') : refuse('631102', reasons[trade.orderStatus] ?? '订单状态异常')
 })
 
 gm('620004', () => done('本笔收款已超过今日结算时间，将于下一个结算日到账'))

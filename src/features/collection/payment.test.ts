@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { paymentOf, sumOf, unlessPaying, viewOf, type Order } from './payment'
+import { paymentOf, sumOf, unlessPaying, verdictOn, viewOf, type Order } from './payment'
 
 test.each([
   ['12+3.5', '15.50'],
@@ -27,3 +27,9 @@ test('only a payer who is still confirming is no failure', () => {
   expect(unlessPaying({ RSPCOD: '222222', ORDER_NO: '1085' })).toMatchObject({ ORDER_NO: '1085' })
   for (const failure of [{ RSPCOD: '620101' }, { status: 502 }]) expect(() => unlessPaying(failure)).toThrow()
 })
+
+test.each([
+  ['error', ['0', '7', '98']],
+  ['success', ['1', '8', 'e', '3', '4', '5', 'f', 'g']],
+  [undefined, ['2', '', undefined]],
+])('the verdict %s', (verdict, states) => expect(new Set(states.map(verdictOn))).toEqual(new Set([verdict])))

@@ -39,6 +39,15 @@ export function unlessPaying<Fields>(failure: unknown) {
 
 export const statusOf = ({ RSPCOD }: GmAnswer): PayStatus => (RSPCOD === stillProcessing ? 'loading' : 'success')
 
+/**
+ * What a trade's own record says about its payer. Money that went back, or was to go back, had been paid; where a payment
+ * was cancelled, there is none. Undefined: he has not decided.
+ */
+export function verdictOn(orderStatus = ''): PayStatus | undefined {
+  if (['0', '7', '98'].includes(orderStatus)) return 'error'
+  if (['1', '3', '4', '5', '8', 'e', 'f', 'g'].includes(orderStatus)) return 'success'
+}
+
 /** `asked` stands in for an amount that the answer does not name. */
 export function paymentOf(answer: GmAnswer<Order>, asked: string): Payment {
   const { ORDER_NO, TIMEPAYFLAG, ORDER_TIME, PAYMENTCHANNEL, RSPMSG } = answer

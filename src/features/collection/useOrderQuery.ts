@@ -2,10 +2,7 @@ import { Api } from '@/core/api'
 import { useGMCollectOrderQuery } from '@/core/old-api'
 import { refusalOf } from '@/core/refusal'
 import type { TradeDetail } from '@/features/transactions/tradeDetail'
-import { statusOf, unlessPaying, type Payment, type PayStatus } from './payment'
-
-/** by the state in the trade's own record */
-const verdicts: Record<string, PayStatus> = { 0: 'error', 1: 'success' }
+import { statusOf, unlessPaying, verdictOn, type Payment } from './payment'
 
 /** Asks what has become of an order that its payer was still confirming; rejects when nobody can tell. */
 export function useOrderQuery() {
@@ -20,7 +17,7 @@ export function useOrderQuery() {
       if (!refusal) throw failure
       // it may be about anything, and who takes it for the order's failure lets the payer pay twice
       const { data } = await readTrade({ orderNo: order.ORDER_NO, tag: order.TAG })
-      const payStatus = verdicts[data?.orderStatus ?? '']
+      const payStatus = verdictOn(data?.orderStatus)
       if (!payStatus) throw new Error('The order is undecided')
       return { payStatus, RSPMSG: refusal.reason }
     }
