@@ -50,7 +50,7 @@ test('pulled down after the next day has begun, it shows that; a day that was pi
   expect(lastDay()).toBe('20260309')
 })
 
-test('the day of each scope is its own, however late that of the one before is told', async () => {
+test("the day of each scope is its own, that of several the first one's, however late another is told", async () => {
   at('16 02:00')
   const days: Record<string, string> = { '': '20260316', slow: '20260314', quick: '20260315' }
   backend.check.mockImplementation(async ({ custIdList }) => {
@@ -59,11 +59,11 @@ test('the day of each scope is its own, however late that of the one before is t
   })
   const { period, sums, reload } = await open()
   expect(lastDay()).toBe('20260316')
-  const choose = (id: string) => {
-    scope.value = { kind: 'merchant', ids: [id], title: '' }
+  const choose = (...ids: string[]) => {
+    scope.value = { kind: 'merchant', ids, title: '' }
     return reload()
   }
-  await Promise.all([choose('slow'), choose('quick')])
+  await Promise.all([choose('slow'), choose('quick', 'slow')])
   expect([lastDay(), period.value?.dateStart, sums.data]).toEqual(['20260315', '20260315', {}])
 })
 

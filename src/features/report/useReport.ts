@@ -83,7 +83,7 @@ function useToday(scope: Ref<Scope>) {
   let told: { question: string; day: Promise<Date | undefined>; isLost: boolean } | undefined
   return () => {
     const { kind, ids } = scope.value
-    const whose = { [kind === 'store' ? 'storeIdList' : 'custIdList']: ids.join() }
+    const whose = { [kind === 'store' ? 'storeIdList' : 'custIdList']: ids[0] ?? '' }
     const question = JSON.stringify([whose, formatDate(clock.now(), 'YYYYMMDDHH')])
     const before = told?.question === question ? told : undefined
     if (before && !before.isLost) return before.day
