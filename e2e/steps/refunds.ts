@@ -25,7 +25,7 @@ export async function openRefund(phone: Phone) {
 }
 
 export async function typePassword(phone: Phone, password = '123456', tap = (key: Locator) => key.tap()) {
-  await dialog(phone, '退款验证').getByText('请输入管理密码').tap()
+  await dialog(phone, '退款验证').getByLabel('管理密码').tap()
   for (const digit of password) await phone.top.locator('.keypad').getByText(digit, { exact: true }).tap()
   await tap(confirm(phone, '退款验证'))
 }
