@@ -1,6 +1,6 @@
 import { expect, otherWindow, tapTwice, test } from './app'
 import { logInPage } from './phone'
-import { dialog, pageButton } from './steps'
+import { dialog, lastSent, pageButton } from './steps'
 import {
   amount,
   beginRefund,
@@ -107,6 +107,26 @@ test('what was asked before a refund does not take it back from what is left', a
   await expect(left(phone)).toHaveText(`${(paid - 1).toFixed(2)}元`)
 })
 
+test('what a refund has not given back in the end can be refunded again', async ({ phone, sandbox }) => {
+  await phone.signIn(owner)
+  await openRefund(phone)
+  const paid = await left(phone).innerText()
+  await beginRefund(phone)
+  await confirm(phone, question).tap()
+  await expect(phone.top.locator('h2')).toHaveText('-1.00')
+  const { orderNo } = await lastSent(sandbox, '/appTrade/getWaterDetail')
+  await sandbox.change('trades', { orderNo }, { orderStatus: '3' })
+
+  // however late that is heard, it leaves alone what is being typed
+  await sandbox.hold('/appTrade/getWaterDetail')
+  await phone.back()
+  await amount(phone).fill('2')
+  await expect(left(phone)).not.toHaveText(paid)
+  await sandbox.release('/appTrade/getWaterDetail')
+  await expect(left(phone)).toHaveText(paid)
+  await expect(amount(phone)).toHaveValue('2')
+})
+
 test('nothing goes back with a wrong password, and a side read that hangs stops nobody', async ({ phone, sandbox }) => {
   await phone.signIn(owner)
   await openTrade(phone)
@@ -122,6 +142,10 @@ test('nothing goes back with a wrong password, and a side read that hangs stops 
   await expect(dialog(phone, '退款确认')).toHaveCount(0)
   // a hurried hand uses up one attempt, however quick the answer
   expect((await sandbox.log()).filter(({ path }) => path.endsWith('validatePassWord'))).toHaveLength(1)
+
+  // the next digit begins anew
+  await typePassword(phone)
+  await expect(dialog(phone, question)).toBeVisible()
   expect(await refunds(sandbox)).toEqual([])
 })
 
