@@ -114,7 +114,7 @@ test('what a refund has not given back in the end can be refunded again', async 
   await beginRefund(phone)
   await confirm(phone, question).tap()
   await expect(phone.top.locator('h2')).toHaveText('-1.00')
-  const { orderNo } = await lastSent(sandbox, '/appTrade/getWaterDetail')
+  const { orderNo } = (await lastSent(sandbox, '/appTrade/getWaterDetail'))!
   await sandbox.change('trades', { orderNo }, { orderStatus: '3' })
 
   // however late that is heard, it leaves alone what is being typed
