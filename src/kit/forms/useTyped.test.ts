@@ -81,6 +81,20 @@ test.each([
   expect(field.element.value).toBe(plain)
 })
 
+test.each([
+  ['a digit too many', '123456', false, '1234567|', '123456|'],
+  ['the next code', '123456', true, '1234567|', '7|'],
+  ['the next code', '123456', true, '7|123456', '7|'],
+  ['the next one filled in', '123456', true, '123 789|', '123789|'],
+  ['a correction', '123456', true, '12345|', '12345|'],
+  ['the rest of a code', '123', true, '1234|', '1234|'],
+])('a code by SMS, and then %s: from %s, left before: %s', async (_, start, isBack, typed, expected) => {
+  const { type, seen, field } = show(start, { formatter: typedCode, maxlength: 6 })
+  if (isBack) await field.trigger('blur')
+  await type(typed)
+  expect(seen()).toBe(expected)
+})
+
 test('an input method is left alone until it has composed its word', async () => {
   const { text, type, seen, field } = show('拾光', { formatter: (now) => now.replace(/\w/g, '') })
   await field.trigger('compositionstart')

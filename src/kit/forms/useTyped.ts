@@ -1,7 +1,10 @@
 import { computed, nextTick, ref, watch, type Ref } from 'vue'
 
-/** What becomes of a typed text; `before` stood in the field until then, and what is new ends at the caret. */
-export type Clean = (text: string, before: string, caret: number) => string
+/**
+ * What becomes of a typed text; `before` stood in the field until then, and what is new ends at the caret. `isBack`: the
+ * user has left the field since that was typed.
+ */
+export type Clean = (text: string, before: string, caret: number, isBack: boolean) => string
 type Field = HTMLInputElement | HTMLTextAreaElement
 
 interface Options {
@@ -37,8 +40,11 @@ export function useTyped(given: Ref<string>, { clean = same, settle = same, alwa
     },
   })
 
+  let isBack = false
+
   function take(field: Field, previous: string) {
-    const cleaned = clean(field.value, previous, field.selectionStart ?? field.value.length)
+    const cleaned = clean(field.value, previous, field.selectionStart ?? field.value.length, isBack)
+    isBack = false
     const whole = cut(cleaned, caretIn(cleaned, field), Math.max(most?.() ?? Infinity, previous.length))
     // blanks alone would pass for an entry
     const fitting = whole.trim() && whole
@@ -50,7 +56,7 @@ export function useTyped(given: Ref<string>, { clean = same, settle = same, alwa
 
   if (always) {
     watch(given, (now, last) => {
-      if (before.value === undefined) given.value = clean(now, last, now.length)
+      if (before.value === undefined) given.value = clean(now, last, now.length, false)
     })
   }
 
@@ -67,6 +73,7 @@ export function useTyped(given: Ref<string>, { clean = same, settle = same, alwa
     },
     onBlur({ target }: Event) {
       before.value = undefined
+      isBack = true
       // who only looks into another app comes back to what was half typed
       if (document.activeElement !== target) typed.value = undefined
     },
