@@ -144,6 +144,25 @@ test('after a lost answer, the next shift of that desk is not told as handed ove
   await atReceipt(phone)
 })
 
+test('who closes the app over the offer of a printer hands the next shift over without a word about the last', async ({
+  phone,
+  sandbox,
+}) => {
+  await openHandover(phone, '13800000002')
+  for (let shifts = 2; shifts--;) {
+    await chooseDesk(phone, '外带窗口')
+    await button(phone, '交班').tap()
+    await answer(phone, '确认对收银台')
+    await expect(dialog(phone, '配置默认打印设备')).toBeVisible()
+    if (!shifts) break
+    await phone.page.reload()
+    await arrive(phone, '/home/index')
+    await openTool(phone, '交接班')
+    await answer(phone, '管理员和店长', '我知道了')
+  }
+  expect(await sent(sandbox, shift)).toHaveLength(2)
+})
+
 test('a shift that is closed elsewhere while the question stands is told, and the next one stays open', async ({
   phone,
   sandbox,

@@ -104,6 +104,21 @@ test('the answer is lost: the ledger tells that it has gone', async ({ phone, sa
   expect(await sent(sandbox, '/withdraw')).toHaveLength(1)
 })
 
+test('who closes the app over the good news has read it: the same sum goes again', async ({ phone, sandbox }) => {
+  await confirm(phone, '100')
+  await expect(dialog(phone, '提现申请已提交')).toBeVisible()
+  for (const kind of ['lost', undefined]) {
+    await phone.page.reload()
+    await arrive(phone, '/home/index')
+    await openTool(phone, '结算提现')
+    await tapOnCard(phone, shop, '提现')
+    if (kind) await sandbox.fail({ path: withdraw, kind })
+    await confirm(phone, '100')
+    await expect(dialog(phone, kind ? '提现已提交' : '提现申请已提交')).toBeVisible()
+  }
+  expect(await sent(sandbox, withdraw)).toHaveLength(3)
+})
+
 test('a lost withdrawal is found though the balance has moved, and is not taken for the next', async ({
   phone,
   sandbox,

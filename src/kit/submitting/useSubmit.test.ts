@@ -195,7 +195,7 @@ describe('a doubt', () => {
   ] satisfies [string, (answer: Answer) => void, ...unknown[]][])('after %s', async (_, end, isFound, said, sent) => {
     read.mockResolvedValue(isFound)
     end((await attempt()).answer)
-    await flushPromises()
+    await vi.advanceTimersByTimeAsync(100)
     expect(read).toHaveBeenCalledTimes(said ? 1 : 0)
     expect(['已提交', warning].find(seen)).toBe(said)
     expect((await attempt()).send).toHaveBeenCalledTimes(sent)
@@ -383,6 +383,41 @@ describe('a doubt', () => {
     await tap('确认')
     expect((await attempt()).send).toHaveBeenCalled()
   })
+
+  test.each([
+    ['a dialog that is not answered', () => ask('提现成功'), [0]],
+    ['nothing that is still to come', () => new Promise(() => {}), [1]],
+    [
+      'a dialog after a look-up',
+      () => new Promise((goOn) => setTimeout(goOn, 3000)).then(() => ask('打印小票')),
+      [1, 0],
+    ],
+  ])('a success is told by %s', async (_, done, inDoubt) => {
+    const { answer } = await attempt({ done } as object)
+    answer.yes('')
+    for (const count of inDoubt) {
+      await vi.advanceTimersByTimeAsync(2000)
+      expect(doubtsAbout('订单1').standing()).toHaveLength(count)
+    }
+  })
+
+  test.each([
+    ['a success', ({ yes }) => yes('')],
+    ['an effect that was found', ({ no }) => no(lost)],
+  ] satisfies [string, (answer: Answer) => void][])(
+    '%s counts as told once it is seen, also when the app was in the background',
+    async (_, end) => {
+      read.mockResolvedValue(true)
+      const frames: FrameRequestCallback[] = []
+      vi.spyOn(window, 'requestAnimationFrame').mockImplementation((frame) => frames.push(frame))
+      end((await attempt({ done: () => ask('提现成功') } as object)).answer)
+      await vi.advanceTimersByTimeAsync(2000)
+      expect(doubtsAbout('订单1').standing()).toHaveLength(1)
+      vi.restoreAllMocks()
+      for (const frame of frames) frame(0)
+      expect(doubtsAbout('订单1').standing()).toHaveLength(0)
+    },
+  )
 
   test.each([true, false])('an effect found (%s) takes back the complaint about the line', async (isFound) => {
     read.mockResolvedValue(isFound)

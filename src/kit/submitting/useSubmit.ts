@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { NotSent, refusalOf, stillProcessing, type Refusal } from '@/core/refusal'
 import { sessionOver } from '@/core/session'
 import { ask, asked, type Question } from '@/kit/dialogs/ask'
@@ -104,8 +104,12 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
     const { gone } = page
     const isUnsaid = () => gone && toastCount() === toasts
     if (outcome.end === 'done') {
-      await steps.done?.(outcome.result, ...args)
+      const dialog = nextDialog()
+      const telling = Promise.resolve(steps.done?.(outcome.result, ...args))
+      // a dialog has told it as soon as it stands there, whether it is answered or not
+      await (gone ? telling : Promise.race([telling, dialog]))
       if (!isUnsaid() || (await doubt?.tellLate())) doubt?.succeeded(outcome.result)
+      await telling
       await leave(outcome.result, args)
     } else if (outcome.end === 'refused') {
       await steps.refused?.(outcome.refusal, ...args)
@@ -141,6 +145,8 @@ function closeKeyboard() {
   if (field instanceof HTMLElement && field.matches('input, textarea')) field.blur()
   return asked.size === questions
 }
+
+const nextDialog = () => new Promise((comes) => watch(() => asked.size, comes, { once: true }))
 
 async function outcomeOf<R>(call: () => Promise<R>) {
   const toasts = toastCount()

@@ -53,6 +53,12 @@ const reminder = ({ at, note: { amount } }: Doubt<Note>) =>
 
 const notSent = '本次填写的内容未提交'
 
+/**
+ * Once the user can have read what has just been put on the screen, be it a dialog that he never answers: in the
+ * background, where the app may end unseen, nothing is drawn.
+ */
+const onceSeen = (settle: () => void) => void requestAnimationFrame(settle)
+
 /** Of the forms that were sent, by the moment of the doubt. They are not stored, for one can tell a card's number. */
 const fingerprints = new Map<number, string>()
 const fingerprint = (form: unknown) => EncryptionUtils.md5.encrypt(JSON.stringify([form]))
@@ -115,8 +121,9 @@ export function watchOver<A extends unknown[], R, N extends Note>(
     changed()
     const same = isSame(doubt)
     const text = textOf(doubt, !!same) || (same ? '' : '上次提交的内容已受理')
-    if (text) await tell(same === false ? `${text}\n${notSent}` : text, reminder(doubt))
-    doubts.find(doubt, effect)
+    const telling = text && tell(same === false ? `${text}\n${notSent}` : text, reminder(doubt))
+    onceSeen(() => doubts.find(doubt, effect))
+    await telling
     await rules.found?.(doubt.note, !!same, ...args)
     return true
   }
@@ -171,7 +178,7 @@ export function watchOver<A extends unknown[], R, N extends Note>(
         const more = rules.leavesOpen?.(result)
         const note = { ...doubt.note, ...more }
         if (more) doubts.tellMore(doubt, { note, sign: rules.sign?.(note) })
-        else doubts.settle(doubt, (earlier) => !!earlier.note.amount && isSame(earlier) === false)
+        else onceSeen(() => doubts.settle(doubt, (earlier) => !!earlier.note.amount && isSame(earlier) === false))
       },
       lookFor: async () => !rules.readsLater && lookFor(doubt),
       /** of a success whose page has gone; whether the user has read it */
