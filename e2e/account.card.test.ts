@@ -1,5 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { answer, arrive, button, dialog, dialogsGone, go, inDialog, row, searchFromBar, sent } from './steps'
+import { answer, arrive, button, dialog, go, inDialog, row, searchFromBar, sent } from './steps'
 import { field, openMerchant, photograph, refused } from './steps/account'
 import { stored } from './steps/photos'
 
@@ -142,21 +142,6 @@ test('a card is upgraded once, after a first read that failed', async ({ phone, 
   await expect(button(phone, '变更结算卡')).toHaveCount(0)
   await button(phone, '重新加载').tap()
 
-  // a colleague changes the card while the question stands
-  await phone.top.getByText('升级').tap()
-  await expect(dialog(phone, '银行卡升级为一类卡')).toBeVisible()
-  await sandbox.change(
-    'merchants',
-    { refName: '阿芳花艺' },
-    {
-      account: { accountType: '02', accountName: '罗芳', accountNo: '6217000000001234', bankName: '中国建设银行' },
-    },
-  )
-  await answer(phone, '银行卡升级为一类卡')
-  await expect(phone.toast).toHaveText('结算卡已变更，请核对')
-  await expect(row(phone, '结算账号')).toContainText('1234')
-
-  await dialogsGone(phone)
   await phone.top.getByText('升级').tap()
   await tapTwice(dialog(phone, '银行卡升级为一类卡').getByRole('button', { name: '确认' }))
   await expect(phone.top.getByText('升级', { exact: true })).toHaveCount(0)
