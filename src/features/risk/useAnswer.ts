@@ -24,8 +24,8 @@ export function useAnswer({ check, said, wait, leave }: Ending) {
       form: (_, reply) => reply,
       note: ({ id, mhtCode }) => ({ id, mhtCode }),
       read: async ({ id, mhtCode }) => ['2', '4'].includes((await reqQueryInfo(id, mhtCode))?.appAuditStatus ?? ''),
-      // a colleague's counts too, and after a restart nobody knows what the last one said
-      foundText: '该记录已有回复，目前不能再次提交',
+      // later it may be a colleague's, and after a restart nobody knows what one's own said
+      foundText: (_, _isSame, isJustSent) => (isJustSent ? '上次提交的回复已受理' : '该记录已有回复，目前不能再次提交'),
       found: leave,
     },
     changed: () => emit(commitRiskSuccess),

@@ -38,8 +38,11 @@ export interface DoubtRules<A extends unknown[], R, N extends Note> {
   mustRead?: boolean
   /** a lost answer is told at once, and `read` waits for the next attempt: for what the backend shows only later */
   readsLater?: boolean
-  /** said when it turns out to have taken effect; none where `found` shows it */
-  foundText?: string | ((note: N, isSame: boolean) => string)
+  /**
+   * said when it turns out to have taken effect; none where `found` shows it. `isJustSent`: its answer has been lost this
+   * moment, and not in an earlier attempt
+   */
+  foundText?: string | ((note: N, isSame: boolean, isJustSent: boolean) => string)
   /** then brings the page up to date, in place of `done` and `leave`; `isSame`: the form still says what was sent */
   found?: (note: N, isSame: boolean, ...args: A) => unknown
 }
@@ -84,8 +87,8 @@ export function watchOver<A extends unknown[], R, N extends Note>(
   /** The user knows of these and goes on: for this attempt, and no other. */
   const accepted = new Set<number>()
 
-  const textOf = ({ note }: Doubt<N>, isSame = true) =>
-    typeof rules.foundText === 'function' ? rules.foundText(note, isSame) : rules.foundText
+  const textOf = ({ note }: Doubt<N>, isSame = true, isJustSent = true) =>
+    typeof rules.foundText === 'function' ? rules.foundText(note, isSame, isJustSent) : rules.foundText
 
   /** where something was added, its id */
   async function effectOf({ note, before }: Doubt<N>) {
@@ -111,7 +114,7 @@ export function watchOver<A extends unknown[], R, N extends Note>(
   }
 
   /** Whether it has taken effect, which the user is then told; undefined: the read has failed. */
-  async function lookFor(doubt: Doubt<N>) {
+  async function lookFor(doubt: Doubt<N>, isJustSent = false) {
     const effect = await (rules.mustRead ? readEffect(doubt) : readInTime(doubt))
     if (effect === 'failed') doubts.end(doubt)
     if (!effect || effect === 'failed') return effect && false
@@ -120,7 +123,7 @@ export function watchOver<A extends unknown[], R, N extends Note>(
     takeBackToast()
     changed()
     const same = isSame(doubt)
-    const text = textOf(doubt, !!same) || (same ? '' : '上次提交的内容已受理')
+    const text = textOf(doubt, !!same, isJustSent) || (same ? '' : '上次提交的内容已受理')
     const telling = text && tell(same === false ? `${text}\n${notSent}` : text, reminder(doubt))
     onceSeen(() => doubts.find(doubt, effect))
     await telling
@@ -180,7 +183,7 @@ export function watchOver<A extends unknown[], R, N extends Note>(
         if (more) doubts.tellMore(doubt, { note, sign: rules.sign?.(note) })
         else onceSeen(() => doubts.settle(doubt, (earlier) => !!earlier.note.amount && isSame(earlier) === false))
       },
-      lookFor: async () => !rules.readsLater && lookFor(doubt),
+      lookFor: async () => !rules.readsLater && lookFor(doubt, true),
       /** of a success whose page has gone; whether the user has read it */
       tellLate: async () => (await tell(textOf(doubt) || '您刚才提交的操作已成功', reminder(doubt))) === 'confirm',
     }
