@@ -26,6 +26,26 @@ export const emptyBeneficiary = () => ({
 })
 export type BeneficiaryEntry = ReturnType<typeof emptyBeneficiary>
 
+const emptyPapers = () => ({
+  certType: identityCard,
+  ...pictures('credPhotoFront', 'credPhotoBack'),
+  ...blank('credNo', 'credStartDate', 'credEndDate', '_credValidity_'),
+  legalNationality: china.code,
+  _legalNationalityName_: china.name,
+  ...blank('legalGender', 'legalBirthDate'),
+})
+
+const emptyAccount = () => ({
+  accountType: '02',
+  ...pictures('authPic', 'jsrcPhoto'),
+  ...blank('accountName', 'accountNo', 'bankNo', 'bankCode', 'bankName'),
+  /** as a photo has told it: the next one replaces it, but no other number */
+  _accountNoRead_: '',
+  ...blank('bankCityId', '_bankCityName_', 'bankBranchName'),
+  /** "1": the holder's name must be typed, since the name that it would follow is not known in full */
+  _holderTyped_: '',
+})
+
 /** What a rectification allows for one field: "0" to change it, "1" to see it. */
 export interface RectField {
   fieldCode: string
@@ -47,21 +67,9 @@ export const emptyDraft = () => ({
   },
   settlement: {
     // the legal person, or the operator of a small trader
-    certType: identityCard,
-    ...pictures('credPhotoFront', 'credPhotoBack'),
-    ...blank('custName', 'credNo', 'credStartDate', 'credEndDate', '_credValidity_', 'legAddr'),
-    legalNationality: china.code,
-    _legalNationalityName_: china.name,
-    ...blank('legalGender', 'legalBirthDate'),
-    // the account
-    accountType: '02',
-    ...pictures('authPic', 'jsrcPhoto'),
-    ...blank('accountName', 'accountNo', 'bankNo', 'bankCode', 'bankName'),
-    /** as a photo has told it: the next one replaces it, but no other number */
-    _accountNoRead_: '',
-    ...blank('bankCityId', '_bankCityName_', 'bankBranchName'),
-    /** "1": the holder's name must be typed, since the name that it would follow is not known in full */
-    _holderTyped_: '',
+    ...blank('custName', 'legAddr'),
+    ...emptyPapers(),
+    ...emptyAccount(),
     // the settler, where the account is another person's
     accCertType: identityCard,
     ...pictures('credPicF', 'credPicB', 'authCert', 'credPicAccredit'),
@@ -77,6 +85,8 @@ export const emptyDraft = () => ({
     addPicList: [] as string[],
     addPicListFull: [] as string[],
   },
+  /** what a small trader cannot have, while the merchant is one, and else what he had: a change of mind brings it back */
+  aside: { papers: emptyPapers(), account: emptyAccount() },
   /** empty but in a rectification */
   merRectRectFieldList: [] as RectField[],
 })

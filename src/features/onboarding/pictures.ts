@@ -9,13 +9,15 @@ const picturesOf = <Name extends string>(record: Record<NoInfer<Name | `${Name}F
   }))
 
 /** The addresses that show stored pictures run out: this asks for new ones. A picture that has gone meanwhile gets none. */
-export async function updStoreImage({ main, settlement, other }: OnboardingDraft) {
+export async function updStoreImage({ main, settlement, aside, other }: OnboardingDraft) {
   const showAdditional = (address: string, path: string) =>
     other.addPicList.forEach((one, i) => one === path && (other.addPicListFull[i] = address))
   const pictures = [
     ...picturesOf(main, 'businessLicensePhoto', 'accountPermitPhoto', 'unitCertificationPhoto'),
     ...picturesOf(settlement, 'credPhotoFront', 'credPhotoBack', 'authPic', 'jsrcPhoto'),
     ...picturesOf(settlement, 'credPicF', 'credPicB', 'authCert', 'credPicAccredit'),
+    ...picturesOf(aside.papers, 'credPhotoFront', 'credPhotoBack'),
+    ...picturesOf(aside.account, 'authPic', 'jsrcPhoto'),
     ...picturesOf(other, 'doorHeaderPhoto', 'indoorScenePhoto', 'cashierPhoto'),
     ...other.addPicList.map((path) => ({ path, show: showAdditional })),
     ...other.beneficiaryExtraList.flatMap((one) => picturesOf(one, 'beneficiarCredFront', 'beneficiarCredBack')),

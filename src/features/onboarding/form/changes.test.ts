@@ -95,6 +95,57 @@ describe('becoming a small trader', () => {
   })
 })
 
+describe('a change of mind about the main type', () => {
+  const types = ['1', '2', '3', '4', '5']
+  const company = {
+    ...{ accountType: '01', accountName: '春晓（深圳）公司', accountNo: '755912345610801', authPic: 'permit.jpg' },
+    ...{ bankCode: '308', bankNo: '308-7', bankBranchName: '南山支行' },
+  }
+  const passport = { certType: '1', credNo: 'E12345678', credPhotoFront: 'passport.jpg', legalNationality: 'SGP' }
+  const own = { accountType: '02', accountName: '李春晓', accountNo: '62170001', authPic: 'card.jpg', bankNo: '105-0' }
+  const another = { ...own, accountType: '03', accountName: '陈小满', accCredNo: '4403' }
+
+  it.each([company, own, another, { ...company, ...passport }, { ...own, ...passport }])(
+    'brings back %j from every other type, one or two steps away',
+    (settlement) => {
+      for (const there of types)
+        for (const further of types) {
+          const form = testForm({ main, settlement: { custName: '李春晓', ...settlement } })
+          const before = structuredClone(form.draft.settlement)
+          for (const busType of [there, further]) {
+            setMainType(form, busType)
+            const isOwn = settlement.accountType === '02'
+            if (busType === '4')
+              expect(form.draft.settlement).toMatchObject({
+                ...{ certType: '0', accountType: '02', accountName: '李春晓' },
+                ...{ accountNo: isOwn ? own.accountNo : '', authPic: isOwn ? own.authPic : '' },
+              })
+          }
+          setMainType(form, '2')
+          expect(form.draft.settlement).toEqual(before)
+        }
+    },
+  )
+
+  it("keeps the small trader's own card too, under the name that he has by now", () => {
+    const form = testForm({ main, settlement: company })
+    setMainType(form, '4')
+    Object.assign(form.draft.settlement, { accountNo: '62170001', authPic: 'card.jpg' })
+    setMainType(form, '2')
+    setLegalName(form, '王芳')
+    expect(form.draft.settlement).toMatchObject(company)
+    setMainType(form, '4')
+    expect(form.draft.settlement).toMatchObject({ ...own, accountName: '王芳', bankNo: '' })
+  })
+
+  it('leaves an account whose number a rectification does not ask for as it is', () => {
+    const powers = { busType: '0', 'merSettleInfo.accountType': '0', 'merSettleInfo.accountNo': '1' }
+    const form = testForm({ main, settlement: company }, powers)
+    setMainType(form, '4')
+    expect(form.draft.settlement).toMatchObject(company)
+  })
+})
+
 describe('a stored branch', () => {
   const settlement = { accountType: '01', bankCode: '102', bankNo: '102-7', bankBranchName: '南山支行' }
 

@@ -1,33 +1,52 @@
 import { isSameIssuer, type Bank } from '@/features/account/banks'
 import { china, identityCard, isMasked, validityText, type OnboardingDraft } from '../draft'
-import { branchCodes, holderCodes, isCorporate } from '../fieldPower'
+import { accountNoCodes, branchCodes, holderCodes, isCorporate } from '../fieldPower'
 import type { Form } from './form'
 import type { Person, Validity } from './person'
 
 // What else changes with a field.
 
 export function setMainType(form: Form, busType: string) {
-  const { main, settlement } = form.draft
+  const { main } = form.draft
   if (busType === main.busType) return
+  const wasSmall = main.busType === '4'
   main.busType = busType
   // both are offered by main type; what cannot be chosen again must stay, or the form could never pass
   if (form.edits('merMainInfo.busmccId2')) main.busmccId2 = main._mccName_ = ''
   if (form.edits('merMainInfo.cretType')) main.cretType = ''
-  if (busType !== '4') return
-  // a small trader's form can change neither
-  if (form.edits('settlement.certType')) settlement.certType = identityCard
-  if (form.edits('merSettleInfo.accountType')) setAccountType(form, '02')
+  if (wasSmall || busType === '4') exchange(form)
+}
+
+/** The fields of `other` change places. */
+function swap<Fields extends object>(one: Fields, other: Fields) {
+  for (const name of Object.keys(other) as (keyof Fields)[]) [one[name], other[name]] = [other[name], one[name]]
+}
+
+/**
+ * A small trader has an identity card and an account of his own, and his form can choose neither. Other papers and
+ * another's account are put aside while the merchant is one, each as a whole, and come back with another main type.
+ */
+function exchange(form: Form) {
+  const { main, settlement, aside } = form.draft
+  const isSmall = main.busType === '4'
+  const { certType } = isSmall ? settlement : aside.papers
+  if (certType !== identityCard && form.edits('settlement.certType') && form.edits('merSettleInfo.credNo'))
+    swap(settlement, aside.papers)
+
+  const { accountType } = isSmall ? settlement : aside.account
+  if (accountType === '02' || !form.edits('merSettleInfo.accountType') || !form.edits(accountNoCodes(form.draft)))
+    return
+  swap(settlement, aside.account)
+  if (isSmall) nameHolder(form)
 }
 
 /** The account is the legal person's or the operator's own. */
 const isOwnAccount = ({ main, settlement }: OnboardingDraft) => main.busType === '4' || settlement.accountType === '02'
 
 /** The holder becomes whom the type implies. A masked or unlisted name is never copied: the holder is typed then. */
-export function setAccountType(form: Form, accountType: string) {
+function nameHolder(form: Form) {
   const { main, settlement } = form.draft
-  if (accountType === settlement.accountType) return
-  settlement.accountType = accountType
-
+  const { accountType } = settlement
   if (!form.edits(holderCodes(form.draft))) return
   const isOwn = accountType === '02'
   if (form.mode === 'rectify' && !isOwn && settlement._holderTyped_ && settlement.accountName) return
@@ -36,6 +55,12 @@ export function setAccountType(form: Form, accountType: string) {
   const isUnknown = isMasked(name) || (!name && !form.edits('merSettleInfo.custName'))
   settlement.accountName = isUnknown ? '' : name
   settlement._holderTyped_ = isOwn && isUnknown ? '1' : ''
+}
+
+export function setAccountType(form: Form, accountType: string) {
+  if (accountType === form.draft.settlement.accountType) return
+  form.draft.settlement.accountType = accountType
+  nameHolder(form)
 }
 
 /** the user's own word on whose account it is */

@@ -2,7 +2,7 @@ import { parseRecord } from '@/core/json'
 import { StoreUtils, useKeyValueStore } from '@/core/stores'
 import type { OnboardingDraft } from '../draft'
 
-const parts = ['main', 'settlement', 'other'] as const
+const parts = ['main', 'settlement', 'other', 'aside'] as const
 
 /**
  * An unfinished answer to one request, on the phone and for the account that is signed in. It holds only what differs
