@@ -49,6 +49,18 @@ test('an answer is kept, reopened and approved, and changes only what was asked'
   })
 })
 
+test('a name that is too short, and only shown, holds up no new licence', async ({ phone }) => {
+  await openMine(phone)
+  await allowAll(phone)
+  await go(phone, '我的商户', '新桥五金', '商户资料更新')
+  await openRequest(phone, '营业执照信息已变更')
+  await give(phone, '营业执照')
+  await answer(phone, '是否切换主体类型', '取消')
+  await expect(row(phone, '商户简称')).toContainText('新桥五金')
+  await go(phone, submit(phone))
+  await expect(card(phone, '营业执照信息已变更')).toContainText('待审核')
+})
+
 test('a branch is chosen beside a masked account, and a lost answer is found', async ({ phone, sandbox }) => {
   const before = await stored(sandbox, 5)
   await openRequests(phone, '远航贸易商行')

@@ -13,7 +13,7 @@ const nameless = '当前上传的营业执照上无商户名称，请填写“�
 /** A tap on an empty tile: asks for a photo, stores it and has it read. */
 export async function addPicture(form: Form, picture: Picture, needsCertType?: boolean) {
   const { main } = form.draft
-  if (needsCertType && isUnit(main.busType) && !main.cretType && form.shows('merMainInfo.cretType'))
+  if (needsCertType && isUnit(main.busType) && !main.cretType && form.edits('merMainInfo.cretType'))
     return toast('请先选择证书类型')
 
   const from = pages().at(-1)?.id

@@ -52,10 +52,12 @@ describe('a rectification', () => {
 
   it.each([
     [{}, undefined],
-    [{ beneficiarType: '1' }, '请上传受益人1证件正面照'],
+    [{ beneficiarType: '1' }, undefined],
+    [{ beneficiarType: '0' }, '请上传受益人1证件正面照'],
     [{ cashierPhotoFull: '1' }, undefined],
     [{ cashierPhotoFull: '0' }, '请上传收银台照'],
-    [{ 'merMainInfo.refName': '1' }, '请输入商户简称'],
+    [{ 'merMainInfo.refName': '1' }, undefined],
+    [{ 'merMainInfo.refName': '0' }, '请输入商户简称'],
   ])('listing %j has the problem %s', (powers, problem) =>
     expect(draftProblem(testForm(enterprise(), powers).draft, all, 'rectify')).toBe(problem),
   )

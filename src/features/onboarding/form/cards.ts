@@ -17,8 +17,9 @@ export const cardsOf = (form: Form, steps: Step[]): Card[] =>
     }))
     .filter(({ when = true, fields }) => when && fields.length)
 
-/** The first problem of the fields on screen, from top to bottom, in words. */
-export const draftProblem = (draft: OnboardingDraft, steps: Step[], mode: Mode) =>
-  cardsOf(formOf(draft, mode), steps)
-    .flatMap(({ fields }) => fields)
-    .find(({ problem }) => problem)?.problem || undefined
+/** The first problem that the user can mend, from top to bottom, in words. What is only shown is the backend's matter. */
+export function draftProblem(draft: OnboardingDraft, steps: Step[], mode: Mode) {
+  const form = formOf(draft, mode)
+  const fields = cardsOf(form, steps).flatMap((card) => card.fields)
+  return fields.find(({ problem, code }) => problem && code && form.edits(code))?.problem || undefined
+}

@@ -74,7 +74,7 @@ export function otherCards(form: Form): Card[] {
         code: `${name}Full`,
         picture: plain(other, name, examples[name]),
         placeholder,
-        problem: !other[name] && form.edits(`${name}Full`) && `请上传${label}`,
+        problem: !other[name] && `请上传${label}`,
       })),
     },
     {
