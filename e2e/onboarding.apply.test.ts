@@ -42,6 +42,19 @@ test('a small trader goes from the scan to the merchant list', async ({ phone, s
   await fillSmallTrader(phone)
   await expect(field(phone, '详细地址')).toHaveValue('科技园科苑路15号')
   await next(phone)
+  await give(phone, '经营者证件正面')
+
+  // from the scan page only a code leads on; this one is the same manager's, made later
+  for (const page of ['mainInfoPage', 'scanCodePage']) {
+    await phone.back()
+    await arrive(phone, page)
+  }
+  await expect(pageButton(phone, '下一步')).toBeDisabled()
+  await scanManager(phone, 'KH0002?t=2')
+  await expect(field(phone, '商户名称')).toHaveValue('深圳春晓早餐铺')
+  await next(phone)
+  await expect(tile(phone, '经营者证件正面').locator('img')).toHaveAttribute('src', /sandbox\/files/)
+  await tile(phone, '经营者证件正面').getByRole('button', { name: '删除' }).tap()
 
   await photograph(phone, '结算银行卡正面', '信用卡')
   await expect(phone.toast).toHaveText('请使用借记卡作为结算卡')
@@ -56,7 +69,7 @@ test('a small trader goes from the scan to the merchant list', async ({ phone, s
   await tapTwice(pageButton(phone, '下一步'))
   await arrive(phone, 'onboardingSuccess')
   const checks = await sent(sandbox, 'stepCheck')
-  expect(checks).toMatchObject(['1', '2', '3'].map((stepCheckFlag) => ({ merVerifyInfo: { stepCheckFlag } })))
+  expect(checks).toMatchObject(['1', '1', '2', '3'].map((stepCheckFlag) => ({ merVerifyInfo: { stepCheckFlag } })))
   expect(await sent(sandbox, '/merchant/incoming')).toMatchObject([
     {
       merCommonInfo: { busType: '4', prodLineId: 'C' },

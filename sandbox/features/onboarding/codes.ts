@@ -60,9 +60,11 @@ const codes: Record<string, object> = {
   N91022000004: device('A2', 'B', 'terminal'),
 }
 
-api('/merchant/getShareCodeInfo', ({ p: { shareId } }) => {
-  if (!Object.hasOwn(codes, shareId)) throw refuse('152201', '无法识别该二维码，请核对后重新扫描')
-  return { ...codes[shareId], ...(!shareId.startsWith('KH') && { equipSn: shareId }) }
+/** Behind a question mark a code may bear the time at which it was made. */
+api('/merchant/getShareCodeInfo', ({ p }) => {
+  const [id] = p.shareId.split('?')
+  if (!Object.hasOwn(codes, id)) throw refuse('152201', '无法识别该二维码，请核对后重新扫描')
+  return { ...codes[id], ...(!id.startsWith('KH') && { equipSn: id }) }
 })
 
 api('/merchant/signWayCheck', ({ p }) => {

@@ -9,7 +9,7 @@ import icon_onboarding_all from '@/theme/pictures/icon_onboarding_all.svg'
 import icon_onboarding_phone from '@/theme/pictures/icon_onboarding_phone.svg'
 import icon_onboarding_terminal from '@/theme/pictures/icon_onboarding_terminal.svg'
 import { workingDraft } from './draft'
-import { keptCopyOf } from './keptCopy'
+import { isSameApplication, keptCopyOf } from './keptCopy'
 
 /** `codeType` "1" is an account manager's code, any other a device's. */
 type CodeInfo = Partial<
@@ -44,7 +44,7 @@ export function useScanCodeModel(reqType?: string) {
   const prompt = shallowRef(reqType === '1' ? prompts.manager : prompts.device)
   const text = ref('')
   const code = shallowRef<CodeInfo>()
-  /** once for each scan: later the working draft is the newer one */
+  /** once for each application: later the working draft is the newer one */
   let mayRestore = false
 
   cleanCache()
@@ -59,13 +59,17 @@ export function useScanCodeModel(reqType?: string) {
   async function scan(shareId: string) {
     text.value = shareId
     code.value = undefined
-    cleanCache()
     await gate(
       () => Api.request.useReqGetOnboardingCodeInfo<CodeInfo | undefined>({ reqType, shareId, isShare: '0' }),
       (found = {}) => {
-        Object.assign(workingDraft().config, configOf(found))
+        const config = configOf(found)
+        // whoever comes back from the steps may have no other way on than the same code
+        if (!isSameApplication(config, workingDraft().config)) {
+          cleanCache()
+          Object.assign(workingDraft().config, config)
+          mayRestore = true
+        }
         code.value = found
-        mayRestore = true
       },
     )
     if (code.value && isManagers(code.value)) await next()
