@@ -111,9 +111,17 @@ test('an enterprise names its corporate account and its beneficiaries, and is le
   await give(phone, '开户许可证/印鉴卡', '模糊')
   await row(phone, '开户支行').tap()
   await expect(phone.toast).toHaveText('请先选择开户行')
-  await go(phone, row(phone, '开户银行'), '中国工商银行')
+  // it has no clearing number of its own, only its branches have one
+  await go(phone, row(phone, '开户银行'), '深圳南山海湾村镇银行')
   await choose(phone, '开户省市', '广东省', '深圳市')
-  await go(phone, row(phone, '开户支行'), '中国工商银行深圳')
+  await go(phone, row(phone, '开户支行'), '科技园支行')
+
+  await phone.back()
+  await choose(phone, '主体类型', '小微商户')
+  await choose(phone, '主体类型', '企业商户')
+  await chooseCategory(phone)
+  await next(phone)
+  await expect(row(phone, '开户支行')).toContainText('科技园支行')
   await next(phone)
 
   await choose(phone, '受益人类别', '非法人')
@@ -136,7 +144,7 @@ test('an enterprise names its corporate account and its beneficiaries, and is le
     .toMatchObject({
       merSettleInfo: {
         ...{ credNo: 'E12345678', legalGender: '0', legalBirthDate: '20000101', accountType: '01' },
-        ...{ accountName: '六合实业（深圳）有限公司', accountNo: '4000023109200123' },
+        ...{ accountName: '六合实业（深圳）有限公司', accountNo: '4000023109200123', bankNo: '320440300002' },
       },
       merOtherInfo: { beneficiaryExtraList: [{ percent: '60', beneficiarCredBack: stored }] },
       merVerifyInfo: { signType: '1' },

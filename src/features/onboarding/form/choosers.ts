@@ -127,7 +127,7 @@ export async function chooseBankCity(form: Form) {
 }
 
 export function chooseBranch({ draft: { settlement } }: Form) {
-  if (!settlement.bankNo) return toast('请先选择开户行')
+  if (!settlement.bankCode) return toast('请先选择开户行')
   if (!settlement.bankCityId) return toast('请先选择开户省市')
   return selectBranch(settlement.bankCode, settlement.bankCityId, ({ branchName, lineNumber }) =>
     Object.assign(settlement, { bankBranchName: branchName, bankNo: lineNumber }),
