@@ -109,7 +109,7 @@ test.each([
   ['01', [photoOf('622202001'), '7559123456', photoOf('622202002')], '7559123456'],
   ['01', [photoOf('622202001'), '', photoOf('622202002')], '622202002'],
   ['02', [photoOf('622202001'), '621700001', photoOf('622202002')], '622202002'],
-  ['02', [photoOf('622202001'), photoOf('')], ''],
+  ['02', [photoOf('622202001'), photoOf('')], '622202001'],
   ['02', ['621700001', photoOf('')], '621700001'],
 ])('for an account of type %s, %j end as %j', async (accountType, steps, accountNo) => {
   const { form, setPhoto } = typing(accountType)

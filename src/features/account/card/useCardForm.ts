@@ -58,14 +58,14 @@ export function useCardForm(accountType: string) {
     return false
   }
 
-  /** on the last photo; it never stays beside another */
+  /** as a photo has told it */
   let readNumber = ''
   async function setPhoto(photo: Photo) {
     form.photo = photo
     const cardNumber = (await readPhoto('bank', photo.filePath))?.cardNumber ?? ''
     const isTyped = form.accountNo && form.accountNo !== readNumber
     // what is read on a company's paper is a guess beside a typed number
-    if (isTyped && (isCompany || !cardNumber)) return
+    if (!cardNumber || (isTyped && isCompany)) return
     form.accountNo = readNumber = cardNumber
     lookUpBank()
   }

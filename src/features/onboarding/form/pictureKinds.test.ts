@@ -107,11 +107,11 @@ it.each([
   ['02', '62170000', { cardNumber: '6225 7500' }, '02', ['', '', '']],
   ['02', '62170000', { name: '李春晓' }, '01', ['a.jpg', '', '']],
   ['02', '62170000', undefined, '01', ['a.jpg', '62170000', '原银行']],
-  ['02', '62170000', undefined, '01', ['a.jpg', '', ''], 'photo'],
+  ['02', '62170000', undefined, '01', ['a.jpg', '62170000', '原银行'], 'photo'],
   ['01', '', { cardNumber: '6225 7500' }, '02', ['a.jpg', '62257500', '原银行']],
   ['01', '75591234', { cardNumber: '6225 7500' }, '02', ['a.jpg', '75591234', '原银行']],
   ['01', '75591234', { cardNumber: '6225 7500' }, '02', ['a.jpg', '62257500', '原银行'], 'photo'],
-  ['01', '75591234', undefined, '02', ['a.jpg', '', '原银行'], 'photo'],
+  ['01', '75591234', undefined, '02', ['a.jpg', '75591234', '原银行'], 'photo'],
 ])(
   'the paper of an account of type %s, with %j there, reads %j',
   async (accountType, accountNo, read, dcFlag, expected, from = 'elsewhere') => {

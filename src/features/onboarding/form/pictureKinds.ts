@@ -156,9 +156,9 @@ export function accountPaper(form: Form): Picture {
     const { cardNumber: accountNo = '' } = read ?? {}
     if (!(await isOwnPaper(form, accountNo, { accountNo }))) return
     place.take(file)
-    if (!form.edits(accountNoCodes(draft))) return
+    if (!read || !form.edits(accountNoCodes(draft))) return
     const { accountNo: present, _accountNoRead_: readBefore } = draft.settlement
-    if (read && !isCorporate(draft)) await takeCard(form, accountNo, place.remove)
+    if (!isCorporate(draft)) await takeCard(form, accountNo, place.remove)
     // What a card reader makes of a permit is a guess: it replaces the guess before, and no typed or stored number.
     else if (!present || present === readBefore) takeAccountNo(form, accountNo)
   }
