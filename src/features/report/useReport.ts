@@ -70,8 +70,8 @@ export function useReport(scope: Ref<Scope>) {
 }
 
 /**
- * The backend names a scope's business day, which changes at a full hour. Where it has not, it is asked again, and the
- * phone's date serves that retry alone.
+ * The backend names the business day of one merchant or store, or of all; several have that of the first. It changes at a
+ * full hour. Where it was not named, it is asked for again, and the phone's date serves that retry alone.
  */
 function useToday(scope: Ref<Scope>) {
   const { runAsync } = Api.request.getCheckScCus<{ currentDate?: string }>({ hideLoading: true })
