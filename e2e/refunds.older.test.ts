@@ -52,9 +52,11 @@ test('without an order there is no form; "全部" asks for what is left if that 
   await expect(phone.top.getByText('暂无数据')).toBeVisible()
   await expect(amount(phone)).toHaveCount(0)
 
-  await sandbox.fail({ path: '/appTrade/getWaterDetail', kind: 'network' })
+  await sandbox.fail({ path: '/appTrade/getWaterDetail', kind: 'network', times: 2 })
   await phone.open(`${refund}?data=${encodeURIComponent(JSON.stringify({ ...order, LAST_REFUND: '99.00' }))}`)
   await expect(left(phone)).toHaveText('--')
+  await pageButton(phone, '全部').tap()
+  await expect(phone.toast).toHaveText('请稍后再试')
   await pageButton(phone, '全部').tap()
   await expect(amount(phone)).toHaveValue('45.00')
 })
