@@ -25,5 +25,8 @@ export interface Given {
   body?: string | Buffer
 }
 
+/** What becomes of a request; the last two: its connection breaks, or nothing ever comes. */
+export type Outcome = Given | 'cut' | 'silence'
+
 /** One way into the sandbox; doors.ts has them all. */
 export type Door = (asked: Asked) => Given | Promise<Given>

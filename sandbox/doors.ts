@@ -2,7 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { buffer } from 'node:stream/consumers'
 import './areas.ts'
 import { control } from './control.ts'
-import type { Door, Fault, Given } from './door.ts'
+import type { Door, Fault, Given, Outcome } from './door.ts'
 import { files } from './pages/files.ts'
 import { map } from './pages/map.ts'
 import { picture } from './pages/pictures.ts'
@@ -12,7 +12,7 @@ import { webPage } from './pages/webPages.ts'
 import { currentApi } from './protocols/currentApi.ts'
 import { gateway } from './protocols/gateway.ts'
 import { oldApi } from './protocols/oldApi.ts'
-import { takeFault, whileHeld, world } from './world.ts'
+import { onlyOnce, takeFault, whileHeld, world } from './world.ts'
 
 const analytics: Door = ({ body }) => {
   world.events.push(...[JSON.parse(body.toString())].flat())
@@ -47,9 +47,11 @@ export async function serveSandbox(request: IncomingMessage, response: ServerRes
 
   const path = rest.replace(/^\/(\w+)\.(gm|gmtmr|joutf)$/, '$1')
   const door = root === 'sandbox' ? doors[base] : control
-  const fault = root === 'sandbox' ? takeFault(path) : undefined
-  const asked = { base, path, query, headers: request.headers, body: await buffer(request), fault }
-  const answer = await broken(fault, () => door?.(asked) ?? { status: 404 })
+  const answer = await onlyOnce(query.get('traceId'), async () => {
+    const fault = root === 'sandbox' ? takeFault(path) : undefined
+    const asked = { base, path, query, headers: request.headers, body: await buffer(request), fault }
+    return broken(fault, () => door?.(asked) ?? { status: 404 })
+  })
   await whileHeld(path, true)
   if (answer === 'silence') return true
   if (answer === 'cut') {
@@ -66,7 +68,7 @@ export async function serveSandbox(request: IncomingMessage, response: ServerRes
 }
 
 /** The faults that happen on the way; "lost" is carried out, but its answer never arrives. */
-async function broken(fault: Fault | undefined, answer: () => Given | Promise<Given>) {
+async function broken(fault: Fault | undefined, answer: () => Given | Promise<Given>): Promise<Outcome> {
   switch (fault?.kind) {
     case 'network':
       return 'cut'

@@ -55,9 +55,17 @@ export async function openSandbox({ account, now = testStart, onlyReads }: Start
   let token = ''
   let oldToken = ''
 
+  let count = 0
+  /** the last request once more, as a browser sends it by itself */
+  let repeat: () => Promise<Response>
+  function send(address: string, init: RequestInit) {
+    const url = `${origin}/sandbox/${address}?traceId=${String(++count).padStart(23, '0')}`
+    repeat = () => fetch(url, { method: 'POST', ...init })
+    return repeat()
+  }
+
   async function post(path: string, envelope: Fields, backend = keys.api) {
-    const response = await fetch(`${origin}/sandbox/api${path}?traceId=20260101120000000123456`, {
-      method: 'POST',
+    const response = await send(`api${path}`, {
       headers: { key: `04${sm2.doEncrypt(key, publicKey(backend), 1)}`, authorization: token, opermenu: 'pages/test' },
       body: JSON.stringify({ data: sm4Ecb.encrypt(JSON.stringify(envelope), key) }),
     })
@@ -73,10 +81,7 @@ export async function openSandbox({ account, now = testStart, onlyReads }: Start
   /** A code of the older API: its answer has all fields at the top, RSPCOD and RSPMSG among them. */
   async function gm(code: string, params: Fields = {}) {
     const body = oldBody({ FREE_LOGIN_TOKEN: oldToken, ...params })
-    const response = await fetch(`${origin}/sandbox/mobzPay/${code}.gm?traceId=${'1'.repeat(23)}`, {
-      method: 'POST',
-      body,
-    })
+    const response = await send(`mobzPay/${code}.gm`, { body })
     const { key, iv } = keys.oldApi.answer
     return JSON.parse(sm4Cbc.decrypt(await response.text(), key, iv)) as Fields
   }
@@ -86,6 +91,7 @@ export async function openSandbox({ account, now = testStart, onlyReads }: Start
     post,
     call,
     gm,
+    repeat: () => repeat(),
     data: async (path: string, p?: Fields) => (await call(path, p)).data,
     async signIn(loginName: string, password = 'Abc12345', more: Fields = {}) {
       const answer = await call('/login/authAppLogin', { loginName, userPassword: des.encrypt(password), ...more })

@@ -45,6 +45,16 @@ test('tests can make calls fail', async () => {
   expect(await code(call())).toBe('000000')
 })
 
+test('what a browser sends once more by itself is carried out once', async () => {
+  await phone.signIn('13800000001')
+  for (const ask of [() => phone.call('/login/getUserDetail'), () => phone.gm('610024')]) {
+    await ask()
+    const log = await phone.control('log')
+    expect((await phone.repeat()).status).toBe(200)
+    expect(await phone.control('log')).toEqual(log)
+  }
+})
+
 test.each([
   ['a held call is carried out after its release', false, '4.5.0'],
   ['a held answer is as old as its call', true, '4.4.0'],

@@ -1,7 +1,7 @@
 import type { Fields } from './answers.ts'
 import { seed } from './data/seed.ts'
 import type { Db } from './data/types.ts'
-import type { Fault } from './door.ts'
+import type { Fault, Outcome } from './door.ts'
 import { china } from './time.ts'
 
 export interface Logged {
@@ -22,6 +22,8 @@ interface World {
   /** what the app told its analytics */
   events: unknown[]
   faults: Fault[]
+  /** of each request, by its trace id */
+  outcomes: Map<string, Promise<Outcome>>
   /** paths whose calls wait: `answered` ones are carried out before, so that their answer is old when it arrives */
   held: Map<string, { wait: Promise<void>; release: () => void; answered: boolean }>
 }
@@ -36,7 +38,7 @@ export function setClock(moment?: string | number) {
   ahead = to - Date.now()
 }
 
-const begin = () => ({ log: [], events: [], faults: [], held: new Map() })
+const begin = () => ({ log: [], events: [], faults: [], outcomes: new Map(), held: new Map() })
 let db: Db | undefined
 
 /** The one state of the running sandbox. */
@@ -60,6 +62,14 @@ export function takeFault(path: string) {
   const fault = world.faults.find((f) => f.times > 0 && f.path === path)
   if (fault) fault.times--
   return fault
+}
+
+/** A browser may repeat a request by itself: it is carried out once, and answered as it was the first time. */
+export function onlyOnce(traceId: string | null, carryOut: () => Promise<Outcome>) {
+  if (!traceId) return carryOut()
+  const outcome = world.outcomes.get(traceId) ?? carryOut()
+  world.outcomes.set(traceId, outcome)
+  return outcome
 }
 
 export function hold(path: string, answered = false) {

@@ -16,7 +16,7 @@ export const roles = (): Role[] =>
     return { roleGroupId: `R${roleType}`, roleGroupName, roleType, remark, bossId: '', ...presetOf(roleType) }
   })
 
-/** What may stand between the right password and the session. */
+/** What may stand between the right password and the session, or its next refresh. */
 export const signInCodes: Record<string, string> = {
   '120807': '您的账号下暂无可用商户，请联系客户经理',
   '120808': '您正在新设备上登录，请完成身份验证',

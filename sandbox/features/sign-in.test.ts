@@ -58,6 +58,14 @@ test('tokens run out, are refreshed, and end with their session', async () => {
   expect(await detail()).toBe('649997')
 })
 
+test('a password that is due is asked for at the next refresh', async () => {
+  const [loginName, signInCode] = ['13800000001', '120810']
+  const { refreshToken } = (await phone.signIn(loginName)).data
+  await phone.control('change', { table: 'users', where: { loginName }, to: { signInCode } })
+  expect(await code(phone.call('/login/getUserDetail'))).toBe('000000')
+  expect(await code(phone.call('/login/refreshToken', { refreshToken }))).toBe(signInCode)
+})
+
 test('a fingerprint and the token of the earlier version sign in too, each for its own account', async () => {
   const { data } = await phone.signIn('13800000003')
   const byFinger = (loginName: string) =>

@@ -33,8 +33,12 @@ const signedIn = (guest: Guest, session: Session) => ({
   oldJsonString: JSON.stringify(oldRecord(guest, session)),
 })
 
+function mayEnter({ signInCode }: User) {
+  if (signInCode) throw refuse(signInCode, signInCodes[signInCode]!)
+}
+
 function enter(guest: Guest, user: User) {
-  if (user.signInCode) throw refuse(user.signInCode, signInCodes[user.signInCode]!)
+  mayEnter(user)
   return signedIn(guest, startSession(guest.db, user, guest.device))
 }
 
@@ -62,6 +66,7 @@ guestApi('/login/loadFingerAuth', (guest) => {
 guestApi('/login/refreshToken', (guest) => {
   const token = findToken(guest.db, 'refresh', guest.p.refreshToken, guest.now)
   if (!token || token.session.ended) throw expired()
+  mayEnter(token.session.user)
   spend(token, guest.now)
   return signedIn(guest, token.session)
 })
