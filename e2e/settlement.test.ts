@@ -1,9 +1,10 @@
 import { testStart } from '../sandbox/time'
 import { expect, tapTwice, test, type Phone } from './app'
-import { answer, arrive, dialog, dialogsGone, openTool, pageButton, row, sent } from './steps'
+import { answer, arrive, button, dialog, dialogsGone, openTool, pageButton, row, sent } from './steps'
 import { beginRefund, question } from './steps/refunds'
 import { key, merchantCard, tapOnCard } from './steps/settlement'
 
+const owner = '13800000002'
 const shop = '林记肠粉'
 const withdraw = '/pay/billing/withdraw'
 const detail = '/core/appSettle/getWithdrawDetail'
@@ -15,7 +16,7 @@ const balance = async (phone: Phone) =>
 
 let before: number
 test.beforeEach(async ({ phone }) => {
-  await phone.signIn('13800000002')
+  await phone.signIn(owner)
   await openTool(phone, '结算提现')
   before = await balance(phone)
   await tapOnCard(phone, shop, '提现')
@@ -91,6 +92,34 @@ test('no key counts after the confirm key, and a refusal keeps the amount', asyn
   await answer(phone, '到账金额')
   await expect(phone.toast).toHaveText('手续费已变更，请重新提现')
   await expect(amount(phone)).toHaveText('￥100')
+})
+
+test('a password falls due in the middle: the user reads it, is led to change it, and withdraws once', async ({
+  phone,
+  sandbox,
+}) => {
+  const isDue = (signInCode: string) => sandbox.change('users', { loginName: owner }, { signInCode })
+  await key(phone, '100')
+  await pageButton(phone, '确认').tap()
+  await expect(dialog(phone, '到账金额')).toBeVisible()
+  await isDue('120810')
+  await sandbox.expire(owner)
+  await answer(phone, '到账金额')
+  await expect(phone.toast).toContainText('登录密码已超过90天未修改')
+  await arrive(phone, 'login/index')
+  await phone.top.getByPlaceholder('请输入登录密码').fill('Abc12345')
+  await phone.top.getByRole('checkbox').tap()
+  await button(phone, '登录').tap()
+  await answer(phone, '登录密码已超过90天未修改', '去操作')
+  await arrive(phone, 'update-pwd')
+
+  await isDue('')
+  await phone.signIn(owner)
+  await openTool(phone, '结算提现')
+  await tapOnCard(phone, shop, '提现')
+  await confirm(phone, '100')
+  await answer(phone, '提现申请已提交')
+  await isLower(phone, 100)
 })
 
 test('the answer is lost: the ledger tells that it has gone', async ({ phone, sandbox }) => {

@@ -28,5 +28,13 @@ export function refusalOf(failure: unknown): Refusal | undefined {
 /** The browser's own errors have a `code` too: a number. */
 const isCode = (code: unknown): code is string => typeof code === 'string' && !!code
 
-/** How a request fails that has not been carried out for certain: it could not leave, or came with a token that is over. */
-export class NotSent extends Error {}
+/**
+ * How a request fails that has not been carried out for certain: it could not leave, or came with a token that is over.
+ * It has the fields of the answer that says so.
+ */
+export class NotSent extends Error {
+  constructor(cause?: unknown) {
+    super('not carried out', { cause })
+    Object.assign(this, cause)
+  }
+}

@@ -317,31 +317,46 @@ describe('access tokens', () => {
 
   test('a call is repeated once only', async () => {
     const sent = backend()
-    await expect(call('/a')).rejects.toMatchObject({ code: '641001' })
+    await expect(call('/a')).rejects.toBeInstanceOf(NotSent)
     expect(sent.map(({ path }) => path)).toEqual(['/a', REFRESH, '/a'])
-    expect(toast).not.toHaveBeenCalled()
+    expect(toast).toHaveBeenCalledOnce()
+    expect(await aMomentLater()).toEqual(signedIn)
   })
 
-  test('when the refresh is refused, the session ends and no call goes out', async () => {
+  test.each([
+    ['641001', '登录已过期'],
+    ['640001', ''],
+    ['649997', '已在别处登录'],
+    ['120807', '暂无可用商户'],
+    ['120808', '请验证新设备'],
+    ['120809', '长期未登录'],
+    ['120810', '密码已到期'],
+  ])('a refresh refused with "%s" says why and ends the session, and no call goes out', async (code, msg) => {
     vi.advanceTimersByTime(30 * MINUTE)
-    const sent = fakeBackend(() => ({ code: '641001', msg: '登录已过期' }))
+    const sent = fakeBackend(() => ({ code, msg }))
     const calls = await Promise.allSettled(['/a', '/b'].map(call))
-    expect(calls.map(({ status }) => status)).toEqual(['rejected', 'rejected'])
+    for (const { reason } of calls as PromiseRejectedResult[]) {
+      expect(reason).toBeInstanceOf(NotSent)
+      expect(reason).toMatchObject({ code, msg })
+    }
     expect(sent.map(({ path }) => path)).toEqual([REFRESH])
-    expect(toast).toHaveBeenCalledExactlyOnceWith('登录已过期')
+    expect(toast).toHaveBeenCalledExactlyOnceWith(msg || '登录已过期，请重新登录')
     expect(await aMomentLater()).toEqual(signedOut)
   })
 
   test.each([
     ['no answer', () => Promise.reject(new HttpFailure('network error'))],
     ['no tokens', () => ({ code: '000000' })],
+    ['the word that it is busy', () => ({ code: '999999', msg: '系统繁忙' })],
+    ['an HTTP error', () => ({ http: { status: 500, text: '' } })],
+    ['an empty body', () => ({ http: { text: '' } })],
   ])('a refresh that brings %s ends nothing, and the call has not been carried out', async (_, refreshed) => {
     const sent = fakeBackend(({ path }) => (path === REFRESH ? refreshed() : { code: '641001' }))
     await expect(call('/a')).rejects.toBeInstanceOf(NotSent)
     vi.advanceTimersByTime(30 * MINUTE)
     await expect(call('/a')).rejects.toBeInstanceOf(NotSent)
     expect(sent.map(({ path }) => path)).toEqual(['/a', REFRESH, REFRESH])
-    expect(userStore.longToken).toBe('first-long')
+    expect(await aMomentLater()).toEqual(signedIn)
   })
 
   test('a refresh that is refused late leaves the next user signed in', async () => {

@@ -1,6 +1,6 @@
 import { clock } from '@/core/clock'
 import { EncryptionUtils } from '@/core/crypto'
-import { NotSent, refusalOf, signInAgain } from '@/core/refusal'
+import { NotSent, signInAgain } from '@/core/refusal'
 import { endSessionOf, inSession, sessionOver } from '@/core/session'
 import { StoreUtils, useSensitiveManager } from '@/core/stores'
 import { makeTraceId } from '@/core/traceId'
@@ -79,6 +79,10 @@ function isFromBackend({ text }: HttpResponse) {
 /** `token` is the one that the request carried. */
 async function settle(answer: V2Answer, config: RequestConfig, token: string, retryOnExpiry: boolean) {
   if (isForSignIn(config.url, answer.code)) return answer
+  if (answer.code === '641001' && retryOnExpiry) {
+    await ensureFreshToken(token)
+    return request(config, false)
+  }
   switch (answer.code) {
     case '000000':
       useSensitiveManager().saveSensitiveData(answer)
@@ -90,14 +94,11 @@ async function settle(answer: V2Answer, config: RequestConfig, token: string, re
       toast(answer.msg ? answer.showMsg : signInAgain)
       endSessionOf(token, 300)
       break
-    case '641001':
-      if (!retryOnExpiry) break
-      await ensureFreshToken(token)
-      return request(config, false)
     default:
       if (!config.hideToast) toast(answer.showMsg)
   }
-  throw answer
+  // these say that its token is over
+  throw ['641001', '649997'].includes(answer.code) ? new NotSent(answer) : answer
 }
 
 type Notices = { errorList?: { noticeText?: string }[] } | undefined
@@ -130,13 +131,10 @@ export async function ensureFreshToken(refused?: string) {
     return RefreshGate.startRefresh(() => refreshTokens().catch(sayNotSent))
 }
 
-/** No answer to the refresh says nothing about the call that waits for it. */
+/** Whatever has become of the refresh, the call that waits for it has not left. */
 function sayNotSent(failure: unknown) {
-  throw failure === sessionOver || refusalOf(failure) ? failure : new NotSent('no fresh token', { cause: failure })
+  throw failure === sessionOver ? failure : new NotSent(failure)
 }
-
-/** Either code ends the session: else nothing would work any more, and nobody would know why. */
-const isExpired = (code: string) => SP_CODE.some((special) => special.code === code && special.type === 'TokenExpire')
 
 /**
  * Asks for new tokens with the refresh token, which is returned as `sent`. Another window of the app may have done so, or
@@ -149,18 +147,20 @@ export async function renewSession<Data>(firstFlag?: '1') {
     const { longToken: sent } = userStore
     const params = { refreshToken: sent, firstFlag }
     const answer = await request<Data>({ url: refreshToken, params, hideLoading: true })
-    if (!isExpired(answer.code) || !userStore.takeNewerTokens()) return { answer, sent }
+    if (answer.code === '000000' || !userStore.takeNewerTokens()) return { answer, sent }
   }
 }
 
 async function refreshTokens() {
   const { userStore } = StoreUtils
   const { answer, sent } = await renewSession<TokenData>()
-  if (isExpired(answer.code)) {
+  if (answer.code !== '000000') {
+    // Whatever it is refused for, a password that is due or a phone that is new: the log-in asks for it, and until then
+    // nothing would work.
     toast(answer.msg || signInAgain)
     endSessionOf(sent, 300)
+    throw answer
   }
-  if (answer.code !== '000000') throw answer
   if (!answer.data) throw { error: '未收到新的登录信息' }
   // whoever registers has left his old session meanwhile
   if (userStore.longToken) userStore.saveToken(answer.data)

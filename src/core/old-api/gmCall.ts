@@ -1,6 +1,6 @@
 import { KeyConstants, sm4CbcDecrypt } from '@/core/crypto'
 import { parseAnswer } from '@/core/json'
-import { noWords, signInAgain } from '@/core/refusal'
+import { NotSent, noWords, signInAgain } from '@/core/refusal'
 import { endSessionOf, inSession, sessionOver } from '@/core/session'
 import { useUserStore } from '@/core/stores'
 import { makeTraceId } from '@/core/traceId'
@@ -38,6 +38,7 @@ export function gmHandleAnswer(response: HttpResponse, token: string): GmAnswer 
     // however quiet the call is: the log-in page comes
     toast((answer.RSPMSG ||= signInAgain))
     endSessionOf(token)
+    throw new NotSent(answer)
   }
   throw answer
 }

@@ -1,5 +1,6 @@
 import { sm2 } from 'sm-crypto-v2'
 import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { NotSent } from '@/core/refusal'
 import * as session from '@/core/session'
 import { useUserStore } from '@/core/stores'
 import { feedback } from '@/platform/feedback'
@@ -187,7 +188,11 @@ describe('failures', () => {
   test('an ended session ends here, by the token that the request carried', async () => {
     const { FREE_LOGIN_TOKEN } = useUserStore()
     world.db.sessions.at(-1)!.ended = true
-    await expect(useGMAccountFlags({ errToast: false }).runAsync()).rejects.toMatchObject({ RSPCOD: '02166' })
+    const failure = await useGMAccountFlags({ errToast: false })
+      .runAsync()
+      .catch((failure: unknown) => failure)
+    expect(failure).toBeInstanceOf(NotSent)
+    expect(failure).toMatchObject({ RSPCOD: '02166' })
     expect(feedback.$toastText).toContain('登录')
     expect(endSessionOf).toHaveBeenCalledExactlyOnceWith(FREE_LOGIN_TOKEN)
   })

@@ -5,7 +5,7 @@ import { StoreUtils } from '@/core/stores'
 import { tell } from '@/kit/submitting'
 
 /** These answers say nothing about the request: the backend no longer knows the sign-in. */
-export const endsSignIn = (code = '') => ['641001', '640001', '649997'].includes(code)
+const endsSignIn = (code = '') => ['641001', '640001', '649997'].includes(code)
 
 /** A closed account takes its sign-ins with it. Rejects when no answer comes. */
 export async function isSignInGone() {

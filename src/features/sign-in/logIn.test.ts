@@ -44,7 +44,7 @@ test.each([
   ['120809', 'closed', ['v2/pages/login/verify-phone']],
   ['120810', 'closed', []],
   ['120810', 'confirm', ['v2/pages/settings/safe/update-pwd']],
-  ['641001', 'closed', []],
+  ['641001', 'closed', ['请验证-1a2b3c4d5']],
 ] as const)('the special answer %s, its dialog %s', async (code, answer, expected) => {
   ask.mockResolvedValue(answer)
   await applySpecialAnswer(refused(code), '13800000006', 'Abc12345')

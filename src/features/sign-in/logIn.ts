@@ -35,7 +35,7 @@ export function applyLoginOutcome() {
 /** What the backend wants before it lets the user in. */
 export async function applySpecialAnswer({ code, showMsg }: V2Answer, phone: string, password: string) {
   const type = specialType(code)
-  if (type === 'NoMerchants') toast(showMsg)
+  if (type === 'NoMerchants' || type === 'TokenExpire') toast(showMsg)
   if (type === 'NewDevice' || type === 'longDaysLogin')
     await navigateWithBigParams({ url: 'v2/pages/login/verify-phone', args: { phone, password, RSPCOD: code } })
   if (type === 'UpdatgePwd') await tellDuePassword(showMsg, phone)

@@ -153,13 +153,14 @@ async function outcomeOf<R>(call: () => Promise<R>) {
   try {
     return { end: 'done', result: await call() } as const
   } catch (failure) {
+    const isSent = !(failure instanceof NotSent)
     const refusal = refusalOf(failure)
-    if (refusal && refusal.code !== stillProcessing) return { end: 'refused', refusal } as const
+    if (isSent && refusal && refusal.code !== stillProcessing) return { end: 'refused', refusal } as const
     if (failure === sessionOver) return { end: 'signed out' } as const
     // a fault of the code
     if (failure instanceof TypeError) reportError(failure)
     /** for what the request has kept to itself, such as an unreadable answer: no tap is dead */
     const mention = () => toastCount() === toasts && toast('网络连接异常，请检查网络')
-    return { end: failure instanceof NotSent ? 'cancelled' : 'unknown', mention } as const
+    return { end: isSent ? 'unknown' : 'cancelled', mention } as const
   }
 }
