@@ -66,3 +66,25 @@ test('the keys lead through the banners, and press the one that is seen', async 
   await phone.page.keyboard.press('Enter')
   await expect(phone.toast).toHaveText('第2张')
 })
+
+test('above an open keyboard, the field that is typed into shows between header and buttons', async ({ phone }) => {
+  await phone.signIn('13800000001')
+  await phone.open('pages/simpleOpenShop/purchareServices')
+  await phone.page.setViewportSize({ width: 360, height: 380 })
+  for (const [label, edge] of [
+    ['联系人手机号', 'end'],
+    ['建筑面积', 'start'],
+  ] as const) {
+    const isSeen = await phone.top.getByRole('textbox', { name: label }).evaluate((field, block) => {
+      field.scrollIntoView({ block })
+      field.focus({ preventScroll: true })
+      // as the phone does once its keyboard is there
+      field.scrollIntoView({ block: 'nearest' })
+      const { x, y, height } = field.getBoundingClientRect()
+      return (
+        document.elementFromPoint(x + 1, y + 1) === field && document.elementFromPoint(x + 1, y + height - 1) === field
+      )
+    }, edge)
+    expect(isSeen, label).toBe(true)
+  }
+})
