@@ -206,7 +206,7 @@ test('after a rejection the forms begin with what was sent', async ({ phone, san
   await sandbox.change('limitApplications', { auditStatus: '0' }, { auditStatus: '2' })
   await again()
   await go(phone, phone.top.getByText('同名信用卡认证'))
-  await expect(field(phone, '信用卡号')).toHaveValue('6225********5678')
+  await expect(field(phone, '信用卡号')).toHaveAttribute('placeholder', '6225********5678')
   await go(phone, '提交')
   await arrive(phone, 'cLimitXYKAuthResult')
 })

@@ -225,8 +225,9 @@ test('the first step loses nothing to a failed upload, another main type or a re
   await expect(field(phone, '商户名称')).toHaveValue('春晓公司食堂')
 })
 
-test('a refused application is only looked at until 修改, and then one key empties a masked value', async ({
+test('a refused application is only looked at until 修改, and then a masked value is replaced by all that is typed', async ({
   phone,
+  sandbox,
 }) => {
   await openMine(phone, '13800022002')
   await allowAll(phone)
@@ -239,10 +240,11 @@ test('a refused application is only looked at until 修改, and then one key emp
   await go(phone, '修改')
   await expect(button(phone, '暂存')).toBeHidden()
   await next(phone)
-  for (const label of ['法人证件号', '结算账户']) {
-    await field(phone, label).press('7')
-    await expect(field(phone, label)).toHaveValue('')
-  }
-  await field(phone, '法人居住地址').fill('桃园路*88号')
-  await expect(field(phone, '法人居住地址')).toHaveValue('桃园路88号')
+  await field(phone, '法人居住地址').fill('桃园路88号')
+  await field(phone, '法人居住地址').press('*')
+  await field(phone, '结算账户').pressSequentially('755912345610801')
+  await next(phone)
+  const { merSettleInfo, unmodifyField } = (await lastSent(sandbox, '/merchant/stepCheck'))!
+  expect(merSettleInfo).toMatchObject({ legAddr: '桃园路88号', accountNo: '755912345610801' })
+  expect(unmodifyField).toBe('merMainInfo.phone,merSettleInfo.credNo')
 })

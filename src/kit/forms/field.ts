@@ -24,6 +24,8 @@ export interface Typing {
   /** takes the focus when this becomes true */
   focus?: boolean
   autocomplete?: string
+  /** its value may come hidden behind stars: then it is replaced, never edited. No star can be typed */
+  masked?: boolean
   /** what becomes of typed text */
   formatter?: Clean
   /** what the page gets of it, where that is no plain number of type "digit" */

@@ -58,13 +58,13 @@ test('a text that looks percent-encoded is shown as it was given or typed', asyn
   expect(await type('%41')).toBe('%41')
 })
 
-test('a masked value is emptied by the first key', async () => {
+test('a masked value makes room for what is typed', async () => {
   const data = { phone: '138****6027' }
   useSensitiveManager().saveSensitiveData({
     sensitiveData: { sensitiveName: 'phone', secretValue: 'secret' },
     data,
   } as never)
-  const { type } = show(data.phone, 'phone')
-  expect(await type('138****60271')).toBe('')
+  const { type, seen } = show(data.phone, 'phone')
+  expect(seen).toBe('')
   expect(await type('1')).toBe('1')
 })

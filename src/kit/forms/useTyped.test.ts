@@ -1,4 +1,4 @@
-import { mount } from '@vue/test-utils'
+import { mount, type DOMWrapper } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import { nextTick, ref } from 'vue'
 import { StringUtils, typedNumber } from '@/core/texts'
@@ -9,6 +9,14 @@ import { typedCode } from './typedCode'
 const { formatterPNKeepDecimalLimit } = StringUtils.reg
 const dense = (text: string) => text.replace(/\s/g, '')
 const twoDecimals = (text: string) => formatterPNKeepDecimalLimit(text, 2)
+
+const compose =
+  (...texts: string[]) =>
+  async (field: DOMWrapper<HTMLInputElement>) => {
+    await field.trigger('compositionstart')
+    for (const text of texts) await field.setValue(text)
+    await field.trigger('compositionend')
+  }
 
 function show(start: string, props: Typing) {
   const text = ref(start)
@@ -105,6 +113,22 @@ test('an input method is left alone until it has composed its word', async () =>
   expect(text.value).toBe('拾光咖')
   await type('拾光咖x|')
   expect(seen()).toBe('拾光咖|')
+})
+
+test.each<[string, (field: DOMWrapper<HTMLInputElement>) => unknown, string]>([
+  ['a number', (field) => field.setValue('4000 1234'), '40001234'],
+  ['the copied mask', (field) => field.setValue('4000***0001'), '4000***0001'],
+  ['a line break', (field) => field.setValue('\n'), '4000***0001'],
+  ['composed digits', compose('7', '75'), '75'],
+  ['a star alone', compose('*'), '4000***0001'],
+  ['the erasing key', (field) => field.trigger('keydown', { key: 'Backspace' }), ''],
+])('a masked value is replaced as a whole, by no stars: after %s', async (_, enter, expected) => {
+  const { text, field } = show('4000***0001', { masked: true, formatter: dense })
+  expect([field.element.value, field.element.placeholder]).toEqual(['', '4000***0001'])
+  await enter(field)
+  await nextTick()
+  expect(text.value).toBe(expected)
+  expect(field.element.value).toBe(expected.includes('*') ? '' : expected)
 })
 
 test('a page that groups the digits does so once they are composed', async () => {

@@ -99,16 +99,14 @@ test('a record shows what was changed, of the blocks that both sides have', () =
   ])
 })
 
-const mask = '6225********5678'
 test.each([
   ['1'.repeat(12), '13800000001', '请填写正确的信用卡号'],
   ['1'.repeat(20), '13800000001', '请填写正确的信用卡号'],
-  ['6225********5679', '13800000001', '请填写正确的信用卡号'],
   ['1'.repeat(13), '', '请填写银行预留手机号'],
   ['1'.repeat(19), '1380000000', '请填写正确的银行预留手机号'],
-  [mask, '13800000001', undefined],
+  ['6225********5678', '13800000001', undefined],
 ])('the credit card %s with the phone %s', (cCardNo, cBankPhone, text) => {
-  expect(cardProblem({ cCardNo, cBankPhone }, { cCardNo: mask })).toBe(text)
+  expect(cardProblem({ cCardNo, cBankPhone })).toBe(text)
 })
 
 test('documents keep their places, and go out without their addresses', () => {

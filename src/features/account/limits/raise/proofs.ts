@@ -25,16 +25,13 @@ export interface RaiseArgs {
   infoModel?: InfoModel
 }
 
-/** The backend knows its own mask only while the user has left it as it was. */
-export function cardProblem({ cCardNo, cBankPhone }: CreditCard, given: Partial<CreditCard> = {}) {
-  const isBrokenMask = (text: string, mask?: string) => text.includes('*') && text !== mask
-  return firstProblem([
+export const cardProblem = ({ cCardNo, cBankPhone }: CreditCard) =>
+  firstProblem([
     [!cCardNo, '请填写信用卡号'],
-    [cCardNo.length < 13 || cCardNo.length > 19 || isBrokenMask(cCardNo, given.cCardNo), '请填写正确的信用卡号'],
+    [cCardNo.length < 13 || cCardNo.length > 19, '请填写正确的信用卡号'],
     [!cBankPhone, '请填写银行预留手机号'],
-    [cBankPhone.length !== 11 || isBrokenMask(cBankPhone, given.cBankPhone), '请填写正确的银行预留手机号'],
+    [cBankPhone.length !== 11, '请填写正确的银行预留手机号'],
   ])
-}
 
 export interface Documents {
   /** three places, of which any may be empty */
