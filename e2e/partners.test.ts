@@ -142,12 +142,14 @@ test('a card is authenticated from its photo, once', async ({ phone, sandbox }) 
   await phone.top.getByPlaceholder('请输入相应的持卡人姓名').fill('陈大文')
   await button(phone, '提交').tap()
   await expect(phone.toast).toHaveText('请填写持卡人身份证')
-  await phone.top.getByPlaceholder('请输入相应的持卡人身份证').fill('440301198506121001')
+  await phone.top.getByPlaceholder('请输入相应的持卡人身份证').fill('440301198506121001\u200b ')
   await tapAfterToast(button(phone, '提交'), '提交成功')
   await tapTwice(button(phone, '提交'))
   await arrive(phone, '/bankcardAuth/index')
   await expect(phone.top.locator('.card').first()).toContainText('622202******1001')
-  expect(await sent(sandbox, '/magneticStripeCardAuth')).toMatchObject([{ bankPhone: '13800000001', phoneType: '10' }])
+  expect(await sent(sandbox, '/magneticStripeCardAuth')).toMatchObject([
+    { cardCredNo: '440301198506121001', bankPhone: '13800000001', phoneType: '10' },
+  ])
 })
 
 test('without a merchant nothing is asked for, and no card can be added', async ({ phone, sandbox }) => {

@@ -31,7 +31,7 @@ test('a new clerk gets a merchant, a device and the right to refund, and refunds
     await pageButton(phone, '提交').tap()
     await expect(toast).toContainText(said!)
   }
-  await top.getByLabel('登录账号').fill('zhou01')
+  await top.getByLabel('登录账号').fill('zhou01 ')
   await tapTwice(pageButton(phone, '提交'))
   const password = await shownPassword(phone)
   await go(phone, inDialog(phone, '完成'))

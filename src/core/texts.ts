@@ -76,11 +76,11 @@ export function typedNumber(text: string, most = Infinity) {
   return decimals.length && most >= 1 ? `${whole}.${decimals.join('').slice(0, most)}` : whole
 }
 
-/** A pasted number has blanks, and from a phone's address book unseen marks too. */
-export const withoutBlanks = (text: string) => text.replace(/[\s\p{Cf}]/gu, '')
+/** What is pasted has blanks, and from a phone's address book unseen marks too. */
+const blanks = /[\s\p{Cf}]/gu
 
 /** A number or an address as it would be typed on a Latin keyboard: "１２。5 " is "12.5". */
-export const plainSigns = (text: string) => withoutBlanks(text.normalize('NFKC')).replaceAll('。', '.')
+export const plainSigns = (text: string) => text.normalize('NFKC').replace(blanks, '').replaceAll('。', '.')
 
 /** What a search looks for: blanks count within a name, "8 1" too, but not within a phone, card or order number. */
 export function soughtText(text: string) {
@@ -113,7 +113,7 @@ export const NAME_FILTER_REG = /[^\w\u4e00-\u9fa5]/g
 export const StringUtils = {
   reg: {
     notNumber: /\D/g,
-    trim: /\s/g,
+    trim: blanks,
     phone: PHONE_REG,
     strongPwdV812: /^(?=.*\d)(?=.*[A-Z])(?=.*[a-z])[A-Za-z\d]{8,12}$/,
     strongPwdV820: /^(?=.*\d)(?=.*[A-Z])(?=.*[a-z])[A-Za-z\d]{8,20}$/,
