@@ -20,6 +20,10 @@ test('a good is added once, edited and deleted', async ({ phone, sandbox }) => {
   await row(phone, '税收分类编码').tap()
   await inDialog(phone, '1070101070100000000-润滑油').tap()
   await expect(textbox(phone, '税率')).toHaveValue('0')
+  // at its left end
+  await textbox(phone, '税率').tap()
+  await phone.page.keyboard.type('13')
+  await expect(textbox(phone, '税率')).toHaveValue('13')
   await textbox(phone, '商品名称').fill('机油')
   await textbox(phone, '单价').fill('012.')
   await tapTwice(button(phone, '确认'))
