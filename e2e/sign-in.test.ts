@@ -107,9 +107,12 @@ test('a forgotten password is replaced with a code by SMS', async ({ phone, sand
   await button(phone, '忘记密码').tap()
   await button(phone, '获取验证码').tap()
   await expect(toast).toHaveText('请输入正确的手机号')
-  await field(phone, '手机号').fill(account)
-  await button(phone, '获取验证码').tap()
-  await expect(toast).toHaveText('验证码发送成功')
+  // a mistyped number has a countdown of its own
+  for (const number of ['13800000002', account]) {
+    await field(phone, '手机号').fill(number)
+    await button(phone, '获取验证码').tap()
+    await expect(phone.top.getByRole('button', { name: /^\d+s$/ })).toBeDisabled()
+  }
   await field(phone, '验证码').fill(await sandbox.smsCode(account))
   for (const label of ['新密码', '确认密码']) await field(phone, label).fill('Xyz9876543210')
   await button(phone, '确认').tap()
