@@ -84,6 +84,19 @@ test('while another period loads, no figure shows and the user keeps his place',
   await expect(takings(phone)).toHaveText(amount)
 })
 
+test('charts whose code did not come are asked for again by a tap', async ({ phone, page }) => {
+  phone.expectError(/Failed to load resource/)
+  await phone.signIn('13800000002')
+  const code = '**/ReportChart*.js'
+  await page.route(code, (route) => route.abort())
+  await openTool(phone, '经营报表')
+  const notices = button(phone, '加载失败，点击重试')
+  await expect(notices).toHaveCount(3)
+  await page.unroute(code)
+  await notices.first().tap()
+  await expect(phone.top.locator('.chart svg')).toHaveCount(3)
+})
+
 test('what failed shows no figure, what has come stays, and a notice asks again', async ({ phone, sandbox }) => {
   const notices = button(phone, '网络请求失败，点击后重试')
   await phone.signIn('13800000002')
