@@ -1,5 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { button, card, go, inDialog, openTool, row, sent } from './steps'
+import { button, card, go, inDialog, openTool, pullDown, row, sent } from './steps'
 import { openDevices, openSetting } from './steps/devices'
 
 const [box, drainedBox, offlineBox] = ['YX30140028', 'YX30140030', 'YX30140031']
@@ -129,8 +129,7 @@ test('a wording holds at once, a dialect when the page is pulled down', async ({
   await expect(phone.top.getByRole('dialog')).toHaveCount(0)
   await expect(phone.top.getByText('加载中')).toHaveCount(0)
 
-  for (const [type, clientY] of Object.entries({ touchstart: 100, touchmove: 300, touchend: 300 }))
-    await card(phone, '设置播报支付方式').dispatchEvent(type, { touches: [{ identifier: 0, clientX: 100, clientY }] })
+  await pullDown(card(phone, '设置播报支付方式'))
   await expect(voice(phone, '粤语')).toContainText('正在使用')
 })
 
@@ -142,10 +141,11 @@ test('a box is put on the Wi-Fi, at the second go by its own access point', asyn
   await openTool(phone, '音箱配网')
   await go(phone, button(phone, '已确认上述操作'))
   await expect(top.getByLabel('名称')).toHaveValue('Shop-5G')
+  await top.getByLabel('密码').fill('87654321')
   await button(phone, '完成').tap()
   await expect(top).toContainText('连接超时')
   await go(phone, button(phone, '完成'))
-  await phone.back()
+  await expect(top.getByLabel('密码')).toHaveValue('87654321')
 
   await go(phone, button(phone, '点击进入AP配网模式'))
   await go(phone, button(phone, '已确认上述操作'))

@@ -43,6 +43,16 @@ export async function arrive(phone: Phone, end: string) {
   await phone.still()
 }
 
+/** As a phone does whose owner reads large letters. */
+export const enlargeLetters = ({ page }: Phone) =>
+  page.addStyleTag({ content: '#app { -webkit-text-size-adjust: 130% !important }' })
+
+/** A thumb that pulls the page down for fresh figures. */
+export async function pullDown(from: Locator) {
+  for (const [type, clientY] of Object.entries({ touchstart: 100, touchmove: 300, touchend: 300 }))
+    await from.dispatchEvent(type, { touches: [{ identifier: 0, clientX: 100, clientY }] })
+}
+
 export async function openTab(phone: Phone, name: string) {
   await phone.top.locator('.tabs').getByText(name).tap()
   await phone.still()

@@ -1,5 +1,6 @@
 import { expect, tapTwice, test } from './app'
 import { still } from './phone'
+import { pullDown } from './steps'
 
 const owner = '13800000001'
 
@@ -90,9 +91,21 @@ test('a PC is signed in by the code on its screen', async ({ phone, sandbox }) =
   ])
 })
 
+const icons = '**/images/icons/**'
+
+test('icons that did not come are asked for again when the page is pulled down', async ({ phone, page }) => {
+  phone.expectError(/Failed to load resource/)
+  await page.route(icons, (route) => route.abort())
+  await phone.signIn(owner)
+  const failed = phone.top.locator('img[data-failed]')
+  await expect(failed).not.toHaveCount(0)
+  await page.unroute(icons)
+  await pullDown(phone.top.getByText('实时流水'))
+  await expect(failed).toHaveCount(0)
+})
+
 test('icons that did not come are asked for again when the page shows', async ({ phone, page }) => {
   phone.expectError(/Failed to load resource/)
-  const icons = '**/images/icons/**'
   await page.route(icons, (route) => route.abort())
   await phone.signIn('13800000001')
   const tab = (name: string) => phone.top.locator('.tabs').getByText(name).tap()

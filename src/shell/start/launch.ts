@@ -5,7 +5,7 @@ import { EmitEvent, getRegistrationID, onNativeEvent, onNotificationTap } from '
 import { handleNativeEvent, parseNativePayload } from '@/shell/links/push'
 import { accessButtonClick } from '@/shell/menus/access'
 import { lifecycleMixin } from './lifecycle'
-import { retryPictures } from './pictures'
+import { watchPictures } from './pictures'
 import { checkSplashAd } from './splashAd'
 
 /** The ids under which the push services know this phone: asked for until both are there. */
@@ -24,7 +24,7 @@ function keepPushIds() {
 /** Once, before the first page. */
 export function launch() {
   lifecycleMixin()
-  retryPictures()
+  watchPictures()
   uiKitConfig.accessButtonClick = accessButtonClick
   onNativeEvent((name, data) => handleNativeEvent(name, parseNativePayload(data)))
   onNotificationTap((tap) => handleNativeEvent(String(tap.event), tap))
