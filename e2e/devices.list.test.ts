@@ -1,5 +1,5 @@
 import { expect, tapTwice, test } from './app'
-import { button, card, sent } from './steps'
+import { button, card, enlargeLetters, sent } from './steps'
 import { openDevices, tapOnCard } from './steps/devices'
 import { chooseFile } from './steps/photos'
 
@@ -77,12 +77,14 @@ test("the store that an administrator works in is offered devices of the store's
 test('a plate is saved once, and the picture holds its code', async ({ phone, sandbox }, { outputDir }) => {
   const { page } = phone
   await openDevices(phone)
+  await enlargeLetters(phone)
   await sandbox.fail({ path: '/equipMerc/queryCodeUrlInfo', kind: '000000' })
   await tapOnCard(phone, 'MP20260417', '查看收款码')
   await expect(phone.toast).toHaveText('码牌异常')
 
   await tapOnCard(phone, 'MP20260417', '查看收款码')
   await expect(phone.top.getByRole('figure')).toHaveText('MP20260417收款人：拾光咖啡南山店')
+  await expect(phone.top.locator('figcaption').first(), 'its words must fit').toHaveCSS('font-size', '12.48px')
   let saves = 0
   page.on('download', () => saves++)
   const saved = page.waitForEvent('download')

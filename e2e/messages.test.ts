@@ -1,5 +1,5 @@
 import { expect, tapTwice, test, type Phone } from './app'
-import { openTab, search } from './steps'
+import { enlargeLetters, openTab, search } from './steps'
 
 const badge = ({ top }: Phone) => top.locator('.tabs em')
 const category = ({ top }: Phone, name: string) => top.getByRole('button', { name })
@@ -50,6 +50,14 @@ test('after a failed load and a lost answer the counts are the true ones', async
   await sandbox.fail({ path: '/msgMhtMessage/allReaded', kind: 'lost' })
   await top.getByRole('button', { name: '全部已读' }).tap()
   await expect(top.locator('em')).toHaveCount(0)
+})
+
+test('with large letters the last line of a notice is whole', async ({ phone }) => {
+  await enlargeLetters(phone)
+  await toMessages(phone, '13800000001')
+  await category(phone, '服务通知').tap()
+  const cutOff = ({ scrollHeight, clientHeight }: Element) => scrollHeight - clientHeight
+  expect(await phone.top.locator('.body').first().evaluate(cutOff)).toBeLessThan(2)
 })
 
 test('a notice with a script in it runs nothing', async ({ phone, sandbox }) => {
