@@ -26,7 +26,7 @@ export default defineConfig({
           .map((file) => ({ tag: 'link', attrs: { rel: 'modulepreload', href: `./${file}` }, injectTo: 'head' })),
     },
     {
-      name: 'styles-are-asked-for-again',
+      name: 'lost-code-is-asked-for-again',
       apply: 'build',
       enforce: 'pre',
       load: {
@@ -51,7 +51,8 @@ export default defineConfig({
   worker: { format: 'es' },
   build: {
     target: ['chrome92', 'safari15.5'],
-    modulePreload: { polyfill: false },
+    // a script that needs no other is named too: `loadCode` fetches what is listed here
+    modulePreload: { polyfill: false, resolveDependencies: (file, files) => (files.length ? files : [file]) },
     assetsInlineLimit: 0,
     rolldownOptions: {
       input: ['index.html', showPdf.source],

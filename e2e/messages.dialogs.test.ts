@@ -256,11 +256,11 @@ test('a phone is offered the log-in by finger, once', async ({ page, phone, sand
 })
 
 test('a quiet home loads neither dialogs nor the sanitiser', async ({ phone, sandbox }) => {
-  const loaded: string[] = []
-  phone.page.on('request', (request) => loaded.push(request.url()))
+  const loaded = new Set<string>()
+  phone.page.on('request', (request) => loaded.add(request.url()))
   await phone.signIn('13800000001')
   await expect(phone.top.getByText('增值服务')).toBeVisible()
-  const lazy = () => loaded.filter((url) => /\/(home(?!-page)|QuorelParse)-[^/]*\.js/.test(url))
+  const lazy = () => [...loaded].filter((url) => /\/(home(?!-page)|QuorelParse)-[^/]*\.js/.test(url))
   expect(lazy()).toEqual([])
   await expectNoneBefore(phone, sandbox)
   expect(lazy()).toHaveLength(1)

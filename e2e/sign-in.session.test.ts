@@ -41,6 +41,7 @@ test('in two windows of a browser nobody becomes another user without his passwo
   await top.getByRole('button', { name: '登录' }).tap()
   await page.locator(home).waitFor()
   await page.reload()
+  await phone.still()
   await phone.open('/v2/pages/mine/index')
   await expect(top).toContainText('138****0004')
 

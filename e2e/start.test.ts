@@ -68,6 +68,39 @@ test('a start that loses the connection goes on when it is back', async ({ page,
   await expect(page.locator('link[rel=stylesheet][href*=log-in]')).toBeAttached()
 })
 
+test('pages whose code was lost open when the line is back, for nothing has been imported in vain', async ({
+  phone,
+  page,
+}) => {
+  phone.expectError(/Failed to (load|fetch)/)
+  // older browsers never ask again for a script that has failed, and today's hides that
+  const inVain: string[] = []
+  page.on('requestfailed', (request) => request.resourceType() === 'script' && inVain.push(request.url()))
+  const code = /\/assets\/(?!consent|home-page).*\.js$/
+  await page.route(code, (route) => route.abort())
+  // of the last page that is fetched ahead
+  const last = page.waitForEvent('requestfailed', (request) => /\/report-.*js$/.test(request.url()))
+  await phone.signIn(owner)
+  await last
+  const trade = phone.top.locator('.trade').first()
+  await trade.tap()
+  await expect(phone.toast).toHaveText('页面加载失败，请重试')
+
+  await page.unroute(code)
+  await go(phone, trade)
+  await phone.open('/v2/pages/mine/mineMerchant/changeAccount/SQSTemplate')
+  // what draws the picture needs no other file
+  const painter = /\/dist-.*\.js$/
+  await page.route(painter, (route) => route.abort())
+  const failed = page.waitForEvent('console', (line) => line.text().startsWith('not saved'))
+  await phone.top.getByText('保存').tap()
+  await failed
+  await page.unroute(painter)
+  await phone.top.getByText('保存').tap()
+  await expect(phone.toast).toHaveText('保存成功')
+  expect(inVain).toEqual([])
+})
+
 test('when the main address is down, the next call goes to the other one', async ({ phone, sandbox }) => {
   await phone.signIn(owner)
   await sandbox.fail({ path: '/auth/loadAppMenuTree', kind: 'network' })
