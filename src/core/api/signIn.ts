@@ -17,6 +17,7 @@ async function signIn(asked: Promise<V2Answer<SignInData>>) {
   userStore.saveOldUserParams(parseRecord(answer.data.oldJsonString))
   userStore.saveToken(answer.data)
   userStore.setUserInfo(answer.data)
+  userStore.workIn(answer.data)
   // the next start is this user's, whoever has signed in in another window of the app meanwhile
   const save = () => [useUserStore().save(), userStore.save()].every(Boolean)
   if (!save()) {

@@ -1,4 +1,5 @@
 import type { Ref } from 'vue'
+import type { Workplace } from '@/core/stores'
 
 export interface V2Pager {
   currentPage: number
@@ -38,7 +39,7 @@ export interface TokenData {
 }
 
 /** Of a sign-in, beside the fields of the user's details. */
-export interface SignInData extends TokenData {
+export interface SignInData extends TokenData, Partial<Workplace> {
   loginName?: string
   /** the user as the older API knows him, as JSON text */
   oldJsonString?: string

@@ -39,4 +39,11 @@ export { useAccountConfigStore, usePubConfigKeyStore, useUserStore } from './old
 export { useOnboarding } from './onboarding'
 export { useOpenShopStore, type OrderDetail, type ServiceRecord } from './openShop'
 export { useSensitiveManager } from './sensitiveManager'
-export { isOwnerLogin, isOwnerOrManagerLogin, isStoreLogin, leaveWindow, lostSession } from './userSession'
+export {
+  isOwnerLogin,
+  isOwnerOrManagerLogin,
+  isStoreLogin,
+  leaveWindow,
+  lostSession,
+  type Workplace,
+} from './userSession'

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { computed, reactive, toRefs } from 'vue'
+import { computed, reactive, ref, toRefs } from 'vue'
 import type { TokenData } from '@/core/api/types'
 import { clock } from '@/core/clock'
 import { EncryptionUtils } from '@/core/crypto'
@@ -104,6 +104,10 @@ const details = [
   'switchFlag',
 ] as const
 
+const workplace = ['switchFlag', 'currentCustId', 'currentCustName', 'currentStoreId', 'currentStoreName'] as const
+/** The merchant or store that the user works in; an empty id, in its own mode, is all of them. */
+export type Workplace = Record<(typeof workplace)[number], string>
+
 type TextField = (typeof details)[number] | 'account' | 'adminType' | 'currentScTime'
 
 const text = (value: unknown) => String(value ?? '')
@@ -142,6 +146,17 @@ export const useUserSession = defineStore('v2-user', () => {
       state.userPower[name] = String(powers[name] || 0)
     tabEncryptedStorage.setItem('user', state.account)
     tabEncryptedStorage.setItem('isSignedIn', '1')
+  }
+
+  const saveOldMer = (id: string, name: string) => void (useUserStore().currentMerchant = { id, name })
+  /** false: it may have changed, and only the user's details can tell */
+  const isWorkplaceSure = ref(true)
+  function workIn(place: Partial<Workplace>) {
+    for (const name of workplace) state[name] = text(place[name])
+    if (state.switchFlag === '0') state.currentCustId ||= 'all'
+    if (state.switchFlag === '1') state.currentStoreId ||= 'all'
+    saveOldMer(state.currentCustId, state.currentCustName)
+    isWorkplaceSure.value = true
   }
 
   function saveToken(answer: TokenData) {
@@ -190,6 +205,8 @@ export const useUserSession = defineStore('v2-user', () => {
     setFeeFlag: write('feeFlag'),
     setSwitchFlag: write('switchFlag'),
     setUserInfo,
+    isWorkplaceSure,
+    workIn,
 
     isAgreePriv: computed(() => state.privAgreeFlag === '1'),
     agreePriv(date = formatDate(clock.now(), 'YYYYMMDD')) {
@@ -218,7 +235,7 @@ export const useUserSession = defineStore('v2-user', () => {
 
     saveOldUserParams,
     saveOldAccountParams: (flags: object) => useAccountConfigStore().setAllStore(flags),
-    saveOldMer: (id: string, name: string) => void (useUserStore().currentMerchant = { id, name }),
+    saveOldMer,
 
     $reset,
   }

@@ -7,7 +7,7 @@ import { keyedSum, useKeypad } from '@/kit/forms'
 import { scanText } from '@/kit/media'
 import { endOfWrite, useSubmit } from '@/kit/submitting'
 import { toastShort } from '@/platform/device'
-import { quietly, toast } from '@/platform/feedback'
+import { quietly, toast, whileLoading } from '@/platform/feedback'
 import { emit, preload, usePage } from '@/platform/pages'
 import {
   checkFirst,
@@ -47,8 +47,8 @@ export function useCollection() {
   async function prepare(request: Request) {
     amount.value = request.TXAMT
     if (request.CUST_ID === undefined) {
-      if (!payee.data) await payee.refresh()
-      if (!payee.data) return refuse('无可用商户')
+      if (!payee.data) await whileLoading(payee.refresh())
+      if (!payee.data) return refuse(payee.failed ? payee.reason : '无可用商户')
       // at the tap the page did not say yet whom it collects for
       if (!StoreUtils.userStore.isSingleMer) return refuse(`请核对收款商户：${nameOfRow(payee.data)}`)
       Object.assign(request, payeeFields())

@@ -1,7 +1,7 @@
 import { isAllId, type Scope } from '@/kit/choice'
 import { ownerOf, type Owner } from './desks'
 
-// Whose desks a page shows at first. Each of the three has a rule of its own.
+// Whose desks a page shows at first. Each of the two lists has a rule of its own.
 
 export interface Working {
   /** "1": by stores */
@@ -28,12 +28,10 @@ const storeOf = (at: Working) =>
     ? undefined
     : ownerOf({ ...merchantOf(at), storeId: at.currentStoreId, storeName: at.currentStoreName })
 
-/** The narrowest that the user works with. Without one, the handover takes the first of a list. */
-export const handoverOwner = (at: Working) => storeOf(at) ?? merchantOf(at)
-
 export const listScope = (at: Working): DeskScope => ({
   kind: kindOf(at),
   owner: kindOf(at) === 'store' ? storeOf(at) : merchantOf(at),
 })
 
-export const olderListScope = (at: Working): DeskScope => ({ kind: kindOf(at), owner: handoverOwner(at) })
+/** the narrowest that the user works with */
+export const olderListScope = (at: Working): DeskScope => ({ kind: kindOf(at), owner: storeOf(at) ?? merchantOf(at) })

@@ -1,6 +1,7 @@
 import { Api, type V2Answer } from '@/core/api'
 import { formatDate, formatValidDate } from '@/core/dates'
 import type { Amount } from '@/core/money'
+import { unknownWorkplace } from '@/core/userDetail'
 import { currentScope } from '@/kit/choice/scope'
 import type { Trade, TransactionData } from './takings'
 
@@ -61,11 +62,14 @@ export function useTradeSummary() {
     // nothing taken yet is an answer too
     return asked === newest ? answer && (answer.data ?? {}) : answered()
   }
-  return () => {
+  async function ask() {
+    await unknownWorkplace()
     const { kind, ids } = currentScope()
     const id = ids[0] ?? ''
-    const scope = kind === 'store' ? { storeIdList: id, searchType: '2' } : { custIdList: id, searchType: '1' }
-    newest = runAsync(scope).catch(() => undefined)
+    return runAsync(kind === 'store' ? { storeIdList: id, searchType: '2' } : { custIdList: id, searchType: '1' })
+  }
+  return () => {
+    newest = ask().catch(() => undefined)
     return answered()
   }
 }

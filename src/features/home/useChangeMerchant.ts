@@ -1,10 +1,11 @@
 import { Api } from '@/core/api'
 import { StoreUtils } from '@/core/stores'
+import { switchWorkplace } from '@/core/userDetail'
 import type { MrchRow } from '@/kit/choice'
 import { currentScope } from '@/kit/choice/scope'
 import { navigateWithBigParams } from '@/kit/navigation'
-import { useSubmit } from '@/kit/submitting'
-import { toast } from '@/platform/feedback'
+import { inTime, useSubmit } from '@/kit/submitting'
+import { toast, whileLoading } from '@/platform/feedback'
 
 interface Chosen {
   checkedList: MrchRow[]
@@ -12,16 +13,26 @@ interface Chosen {
   isChooseStore: boolean
 }
 
-/** Lets the user choose the merchant or store to work with. The backend keeps the choice; `done` has to ask for it. */
+/** Lets the user choose the merchant or store to work with. `done` has to ask for all that depends on it. */
 export function useChangeMerchant(done: () => unknown) {
   const { userStore } = StoreUtils
   const merchant = Api.request.useReqSwitchMerchant({ hideLoading: true })
   const store = Api.request.useReqSwitchStore({ hideLoading: true })
 
-  /** an empty id is all of them */
-  function send({ checkedList: [row], isAllChecked, isChooseStore }: Chosen) {
-    const { custId = '', storeId = '' } = (!isAllChecked && row) || {}
-    return isChooseStore ? store.runAsync({ storeId }) : merchant.runAsync({ custId })
+  function send({ checkedList, isAllChecked, isChooseStore }: Chosen) {
+    const [row] = isAllChecked ? [] : checkedList
+    const { custId = '', storeId = '' } = row ?? {}
+    const call = isChooseStore ? store.runAsync({ storeId }) : merchant.runAsync({ custId })
+    // like the takings after it
+    void whileLoading(inTime(call.catch(() => {})))
+    const place = {
+      switchFlag: isChooseStore ? '1' : '0',
+      currentCustId: custId,
+      currentCustName: row ? (row.refName ?? row.busName ?? custId) : '全部商户',
+      currentStoreId: isChooseStore ? storeId : '',
+      currentStoreName: (isChooseStore && row?.storeName) || '全部门店',
+    }
+    return switchWorkplace(place, call)
   }
   const { submit, busy } = useSubmit(send, {
     done,
@@ -34,11 +45,16 @@ export function useChangeMerchant(done: () => unknown) {
 
   function changeMerchant() {
     const { kind, ids } = currentScope()
-    const { currentCustId: custId, currentStoreId: storeId } = userStore
+    const {
+      currentCustId: custId,
+      currentCustName: refName,
+      currentStoreId: storeId,
+      currentStoreName: storeName,
+    } = userStore
     return navigateWithBigParams({
       url: 'v2/pages/selectMrchStroe/V3_MultiSelectMrchStore',
       args: {
-        modelValue: ids.length ? [{ custId, storeId }] : [],
+        modelValue: ids.length ? [{ custId, refName, storeId, storeName }] : [],
         mode: 'single',
         chooseStore: kind === 'store',
         enableAllChecked: true,

@@ -5,7 +5,7 @@ import { countUnread } from '@/features/messages/unread'
 import { isAllId } from '@/kit/choice/scope'
 import { inTime } from '@/kit/submitting/inTime'
 import { whileLoading } from '@/platform/feedback'
-import { usePage } from '@/platform/pages'
+import { pages, usePage } from '@/platform/pages'
 import { loadUserContext } from '@/shell/userContext'
 import type { PopupEntry } from './dialogs/popups'
 import type { Brought } from './dialogs/useHomeDialogs'
@@ -35,7 +35,9 @@ export function useHomeModel() {
 
   /** The user waits for the takings, but not for long: then he goes on, and they follow. */
   async function refresh(pulled: Ref<boolean>, handlers: HomeHandlers) {
-    const isOver = await whileLoading(inTime(load(pulled, handlers).then(() => true)))
+    const loaded = inTime(load(pulled, handlers).then(() => true))
+    // after a slow switch he is elsewhere by now
+    const isOver = await (pages().at(-1)?.id === page.id ? whileLoading(loaded) : loaded)
     if (!isOver && !page.gone) handlers.onRetGetHomeTradeUnity(undefined, true)
   }
 

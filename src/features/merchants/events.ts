@@ -1,3 +1,4 @@
+import { StoreUtils } from '@/core/stores'
 import { emit } from '@/platform/pages'
 import { loadUserContext } from '@/shell/userContext'
 
@@ -16,3 +17,9 @@ export const announce =
     for (const event of events) emit(event)
     return loadUserContext()
   }
+
+/** After a merchant or store has been unbound: whoever works in it works elsewhere now, and only his details tell where. */
+export function leaveWorkplace(id: string) {
+  const { userStore } = StoreUtils
+  if ([userStore.currentCustId, userStore.currentStoreId].includes(id)) userStore.isWorkplaceSure = false
+}

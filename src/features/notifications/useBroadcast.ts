@@ -1,10 +1,10 @@
 import { computed } from 'vue'
 import { reqGMBroadcastSwitch, useGMAccountFlags } from '@/core/old-api'
 import { useAccountConfigStore } from '@/core/stores'
+import { userChanged } from '@/core/userDetail'
 import { useRecord } from '@/kit/reading'
 import { useSubmit } from '@/kit/submitting'
 import { quietly } from '@/platform/feedback'
-import { userChanged } from '@/shell/userContext'
 
 /** the backend's number of each flag */
 const types = { SPEECH_CLOSE_FLAG: '1', VBOX_BROAD: '2', BILL_CLOSE_FLAG: '3' }

@@ -3,8 +3,8 @@ import { encryptLoginPassword } from '@/core/crypto'
 import { endSession } from '@/core/session'
 import { isOwnerLogin, StoreUtils } from '@/core/stores'
 import { StringUtils } from '@/core/texts'
+import { loadUserDetail, userChanged } from '@/core/userDetail'
 import type { Query } from '@/platform/pages'
-import { loadUserDetail, userChanged } from '@/shell/userContext'
 
 /** What the user has typed. */
 interface Typed {

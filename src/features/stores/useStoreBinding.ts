@@ -1,9 +1,9 @@
 import { Api } from '@/core/api'
 import { StoreUtils } from '@/core/stores'
+import { userChanged } from '@/core/userDetail'
 import { useSubmit } from '@/kit/submitting'
 import { quietly, toast } from '@/platform/feedback'
 import { usePage } from '@/platform/pages'
-import { userChanged } from '@/shell/userContext'
 import { backToStoreList, storesChanged } from './storeList'
 
 type Counted = { storeNum?: number | string } | undefined

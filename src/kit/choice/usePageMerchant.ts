@@ -1,4 +1,5 @@
 import { StoreUtils } from '@/core/stores'
+import { unknownWorkplace } from '@/core/userDetail'
 import { useRecord } from '../reading'
 import { plainMerchantList, type MrchRow } from './merchantLists'
 import type { PickList } from './pickList'
@@ -36,7 +37,13 @@ export function usePageMerchant({ lists = [plainMerchantList()], start, first, o
     const list = (StoreUtils.userStore.switchFlag === '1' && stores) || lists[0]!
     return (await list.load(1, 5, '')).rows[0]
   }
-  const find = async () => start ?? currentRow(!!stores) ?? (await (first ?? firstOfList)()) ?? null
+  async function find() {
+    if (start) return start
+    const unknown = unknownWorkplace()
+    // where it is known, the list is asked for at once: `quietly` reaches no further
+    if (unknown) await unknown
+    return currentRow(!!stores) ?? (await (first ?? firstOfList)()) ?? null
+  }
   const merchant = useRecord(find, { fill: (row) => row && take(row) })
 
   /** what `onChoice` starts finds the merchant in place */

@@ -1,10 +1,11 @@
 import { parseRecord } from '@/core/json'
 import { useGMWriteOffCheck } from '@/core/old-api'
 import { useUserStore } from '@/core/stores'
+import { unknownWorkplace } from '@/core/userDetail'
 import { scanText } from '@/kit/media/scanText'
 import { navigateWithQuery } from '@/kit/navigation'
 import { noteInDoubt } from '@/kit/submitting/doubts'
-import { showToast } from '@/platform/feedback'
+import { showToast, whileLoading } from '@/platform/feedback'
 
 const openOrder = (args: object) => navigateWithQuery({ url: 'pages/workbenches/merWriteOff/index', args })
 
@@ -15,6 +16,8 @@ export async function scanWriteOff() {
   // to the backend it may be a used code, which says nothing about when and by whom
   const doubted = noteInDoubt<{ scanCode?: string }>((note) => note.scanCode === scanCode)
   if (doubted) return openOrder(doubted)
+  const unknown = unknownWorkplace()
+  if (unknown) await whileLoading(unknown)
   const { CUST_LOGIN, currentMerchant } = useUserStore()
   const custId = currentMerchant.id
   const check = useGMWriteOffCheck<{ SHOW_TYPE?: string; NEW_MARKET_RESULT?: string }>({
