@@ -74,14 +74,19 @@ test('a payer who confirms slowly is waited for, also when a query is lost or re
   await button(phone, '收款').tap()
   await answer(phone, '上一笔相同金额的收款已成功，本次尚未收款')
 
-  // one who declines leaves no doubt
-  await collect(phone, '', '1300000000000009')
-  for (const state of ['收款中', '收款失败']) {
-    await button(phone, '查询订单状态').tap()
-    await expect(said(phone)).toHaveText(state)
+  // one who declines leaves no doubt, nor does one whose money has gone back
+  for (const [keys, code, reason] of [
+    ['', '1300000000000009', '顾客已取消支付'],
+    ['9.9', '1300000000000004', '订单已退款'],
+  ] as const) {
+    await collect(phone, keys, code)
+    for (const state of ['收款中', '收款失败']) {
+      await button(phone, '查询订单状态').tap()
+      await expect(said(phone)).toHaveText(state)
+    }
+    await expect(phone.top).toContainText(`失败原因：${reason}`)
+    await go(phone, '重新收款')
   }
-  await expect(phone.top).toContainText('失败原因：顾客已取消支付')
-  await go(phone, '重新收款')
   await collect(phone, '9.9', '1300000000000019')
   await phone.back()
   await key(phone, '9.9')

@@ -2,6 +2,7 @@ import { formatDateText } from '@/core/dates'
 import { decimal, formatAmount, isAmount } from '@/core/money'
 import type { GmAnswer } from '@/core/old-api'
 import { refusalOf, stillProcessing } from '@/core/refusal'
+import type { TradeDetail } from '@/features/transactions/tradeDetail'
 import { codeText, type Info, type ResultState } from '@/kit/rows'
 
 /** "loading": the payer is still confirming. "unknown": no answer came, and he may well have paid. */
@@ -40,12 +41,13 @@ export function unlessPaying<Fields>(failure: unknown) {
 export const statusOf = ({ RSPCOD }: GmAnswer): PayStatus => (RSPCOD === stillProcessing ? 'loading' : 'success')
 
 /**
- * What a trade's own record says about its payer. Money that went back, or was to go back, had been paid; where a payment
- * was cancelled, there is none. Undefined: he has not decided.
+ * What a trade's own record says about its payer. Money that could not go back has been paid; once all of it has gone back,
+ * there is none, and the goods must not go. Undefined: he has not decided.
  */
-export function verdictOn(orderStatus = ''): PayStatus | undefined {
+export function verdictOn({ orderStatus = '', lastRefund }: TradeDetail = {}): PayStatus | undefined {
   if (['0', '7', '98'].includes(orderStatus)) return 'error'
-  if (['1', '3', '4', '5', '8', 'e', 'f', 'g'].includes(orderStatus)) return 'success'
+  if (['1', '3', '8', 'e'].includes(orderStatus)) return 'success'
+  if (['4', '5', 'f', 'g'].includes(orderStatus)) return decimal(lastRefund).gt(0) ? 'success' : 'error'
 }
 
 /** `asked` stands in for an amount that the answer does not name. */

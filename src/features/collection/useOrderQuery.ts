@@ -17,7 +17,7 @@ export function useOrderQuery() {
       if (!refusal) throw failure
       // it may be about anything, and who takes it for the order's failure lets the payer pay twice
       const { data } = await readTrade({ orderNo: order.ORDER_NO, tag: order.TAG })
-      const payStatus = verdictOn(data?.orderStatus)
+      const payStatus = verdictOn(data)
       if (!payStatus) throw new Error('The order is undecided')
       return { payStatus, RSPMSG: refusal.reason }
     }
