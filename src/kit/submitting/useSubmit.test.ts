@@ -97,7 +97,7 @@ test.each([
   ['an error of the browser, with its code', new DOMException('', 'AbortError'), 'unknown', ['changed'], noAnswer],
   ['the end of the session', sessionOver, 'unknown', [], ''],
   ['a token that could not be renewed', new NotSent(), 'cancelled', [], noAnswer],
-  ['a token that the backend no longer takes', new NotSent({ code: '641001' }), 'cancelled', [], noAnswer],
+  ['a token that is no longer taken', new NotSent({ code: '641001', msg: '已过期' }), 'cancelled', [], '已过期'],
   ['a step before that says no', 'unprepared', 'cancelled', [], ''],
 ])('%s', async (_, failure, end, taken, said) => {
   const steps: string[] = []

@@ -105,9 +105,9 @@ export function useSubmit<A extends unknown[], R, N extends Note = Note>(
     const isUnsaid = () => gone && toastCount() === toasts
     if (outcome.end === 'done') {
       const dialog = nextDialog()
-      const telling = Promise.resolve(steps.done?.(outcome.result, ...args))
+      const telling = Promise.resolve(steps.done?.(outcome.result, ...args)).finally(dialog.stop)
       // a dialog has told it as soon as it stands there, whether it is answered or not
-      await (gone ? telling : Promise.race([telling, dialog]))
+      await (gone ? telling : Promise.race([telling, dialog.opens]))
       if (!isUnsaid() || (await doubt?.tellLate())) doubt?.succeeded(outcome.result)
       await telling
       await leave(outcome.result, args)
@@ -146,7 +146,16 @@ function closeKeyboard() {
   return asked.size === questions
 }
 
-const nextDialog = () => new Promise((comes) => watch(() => asked.size, comes, { once: true }))
+function nextDialog() {
+  let stop = () => {}
+  const opens = new Promise<void>((goOn) => {
+    stop = watch(
+      () => asked.size,
+      (now, before) => now > before && goOn(),
+    )
+  })
+  return { opens, stop }
+}
 
 async function outcomeOf<R>(call: () => Promise<R>) {
   const toasts = toastCount()
@@ -160,7 +169,7 @@ async function outcomeOf<R>(call: () => Promise<R>) {
     // a fault of the code
     if (failure instanceof TypeError) reportError(failure)
     /** for what the request has kept to itself, such as an unreadable answer: no tap is dead */
-    const mention = () => toastCount() === toasts && toast('网络连接异常，请检查网络')
+    const mention = () => toastCount() === toasts && toast(refusal?.reason || '网络连接异常，请检查网络')
     return { end: isSent ? 'unknown' : 'cancelled', mention } as const
   }
 }
