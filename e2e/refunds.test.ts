@@ -1,6 +1,6 @@
 import { expect, otherWindow, tapTwice, test } from './app'
 import { logInPage } from './phone'
-import { dialog, lastSent, pageButton } from './steps'
+import { dialog, go, lastSent, pageButton } from './steps'
 import {
   amount,
   beginRefund,
@@ -117,8 +117,14 @@ test('what a refund has not given back in the end can be refunded again', async 
   const { orderNo } = (await lastSent(sandbox, '/appTrade/getWaterDetail'))!
   await sandbox.change('trades', { orderNo }, { orderStatus: '3' })
 
-  // however late that is heard, it leaves alone what is being typed
+  // without an answer the page goes by its own sum
+  await sandbox.fail({ path: '/appTrade/getWaterDetail', kind: 'status' })
+  await phone.back()
   await sandbox.hold('/appTrade/getWaterDetail')
+  await expect(left(phone)).toHaveText(`${(Number.parseFloat(paid) - 1).toFixed(2)}元`)
+
+  // however late it is heard, it leaves alone what is being typed
+  await go(phone, '说明')
   await phone.back()
   await amount(phone).fill('2')
   await expect(left(phone)).not.toHaveText(paid)
