@@ -10,10 +10,12 @@ export function addedTo(before: string, text: string, caret: number) {
 
 /**
  * A code by SMS while it is typed. A whole one that comes at once, filled in or pasted, alone or in its message, replaces
- * what stood there: that was refused. So does the next digit, once the user has left a whole one.
+ * what stood there: that was refused. So does the next digit, once the user has left a whole one; in its middle it is a
+ * correction.
  */
 export function typedCode(text: string, before: string, caret: number, isBack = false, length = 6) {
-  const numbers = plainSigns(addedTo(before, text, caret)).match(/\d+/g)
-  const isNext = isBack && before.length === length && text.slice(0, caret - 1) + text.slice(caret) === before
-  return numbers?.find((number) => number.length === length) ?? plainSigns(isNext ? text[caret - 1]! : text)
+  const added = addedTo(before, text, caret)
+  const numbers = plainSigns(added).match(/\d+/g)
+  const isNext = isBack && added && before.length === length && [before + added, added + before].includes(text)
+  return numbers?.find((number) => number.length === length) ?? plainSigns(isNext ? added : text)
 }

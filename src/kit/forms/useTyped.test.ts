@@ -93,7 +93,10 @@ test.each([
   ['a digit too many', '123456', false, '1234567|', '123456|'],
   ['the next code', '123456', true, '1234567|', '7|'],
   ['the next code', '123456', true, '7|123456', '7|'],
+  ['the next one, three digits in one word', '123456', true, '123456789|', '789|'],
   ['the next one filled in', '123456', true, '123 789|', '123789|'],
+  ['the same one filled in', '123456', true, '123456|', '123456|'],
+  ['a digit in its middle', '123456', true, '1239|456', '123|456'],
   ['a correction', '123456', true, '12345|', '12345|'],
   ['the rest of a code', '123', true, '1234|', '1234|'],
 ])('a code by SMS, and then %s: from %s, left before: %s', async (_, start, isBack, typed, expected) => {
