@@ -16,6 +16,6 @@ export function addedTo(before: string, text: string, caret: number) {
 export function typedCode(text: string, before: string, caret: number, isBack = false, length = 6) {
   const added = addedTo(before, text, caret)
   const numbers = plainSigns(added).match(/\d+/g)
-  const isNext = isBack && added && before.length === length && [before + added, added + before].includes(text)
+  const isNext = isBack && numbers && before.length === length && [before + added, added + before].includes(text)
   return numbers?.find((number) => number.length === length) ?? plainSigns(isNext ? added : text)
 }

@@ -96,6 +96,7 @@ test.each([
   ['the next one, three digits in one word', '123456', true, '123456789|', '789|'],
   ['the next one filled in', '123456', true, '123 789|', '123789|'],
   ['the same one filled in', '123456', true, '123456|', '123456|'],
+  ['a sign that is no digit', '123456', true, '123456x|', '123456|'],
   ['a digit in its middle', '123456', true, '1239|456', '123|456'],
   ['a correction', '123456', true, '12345|', '12345|'],
   ['the rest of a code', '123', true, '1234|', '1234|'],
