@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Api } from '@/core/api'
+import { feedback } from '@/platform/feedback'
 import { app } from '@/platform/pages'
 import { useCardForm } from './useCardForm'
 
@@ -109,13 +110,15 @@ test.each([
   ['01', [photoOf('622202001'), '7559123456', photoOf('622202002')], '7559123456'],
   ['01', [photoOf('622202001'), '', photoOf('622202002')], '622202002'],
   ['02', [photoOf('622202001'), '621700001', photoOf('622202002')], '622202002'],
-  ['02', [photoOf('622202001'), photoOf('')], '622202001'],
+  ['02', [photoOf('622202001'), photoOf('')], '622202001', '识别失败，请核对账号'],
   ['02', ['621700001', photoOf('')], '621700001'],
-])('for an account of type %s, %j end as %j', async (accountType, steps, accountNo) => {
+  ['02', [photoOf('')], ''],
+])('for an account of type %s, %j end as %j', async (accountType, steps, accountNo, said = '') => {
+  feedback.$toastText = ''
   const { form, setPhoto } = typing(accountType)
   for (const step of steps) {
     if (typeof step === 'string') form.accountNo = step
     else await setPhoto(step)
   }
-  expect(form.accountNo).toBe(accountNo)
+  expect([form.accountNo, feedback.$toastText]).toEqual([accountNo, said])
 })

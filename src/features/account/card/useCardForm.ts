@@ -64,6 +64,8 @@ export function useCardForm(accountType: string) {
     form.photo = photo
     const cardNumber = (await readPhoto('bank', photo.filePath))?.cardNumber ?? ''
     const isTyped = form.accountNo && form.accountNo !== readNumber
+    // what the photo before has told stays
+    if (!cardNumber && form.accountNo && !isTyped) toast('识别失败，请核对账号')
     // what is read on a company's paper is a guess beside a typed number
     if (!cardNumber || (isTyped && isCompany)) return
     form.accountNo = readNumber = cardNumber

@@ -125,6 +125,16 @@ it.each([
   },
 )
 
+it.each([
+  ['62170000', '62170000', '识别失败，请核对账号'],
+  ['62170000', '', ''],
+  ['', '', ''],
+])('a card that cannot be read beside %j, where a photo had told %j, says %j', async (accountNo, readBefore, said) => {
+  backend()
+  await accountPaper(testForm({ settlement: { accountNo, _accountNoRead_: readBefore } })).take(file)
+  expect(feedback.$toastText).toBe(said)
+})
+
 it('new addresses go to the pictures that are still there', async () => {
   const sent = backend(undefined, { getDownloadUrls: ['A', 'B', 'C', 'D'] })
   await updStoreImage(testForm().draft)

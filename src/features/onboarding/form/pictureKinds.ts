@@ -156,8 +156,11 @@ export function accountPaper(form: Form): Picture {
     const { cardNumber: accountNo = '' } = read ?? {}
     if (!(await isOwnPaper(form, accountNo, { accountNo }))) return
     place.take(file)
-    if (!read || !form.edits(accountNoCodes(draft))) return
+    if (!form.edits(accountNoCodes(draft))) return
     const { accountNo: present, _accountNoRead_: readBefore } = draft.settlement
+    // what the photo before has told stays, and on a small screen it lies out of sight
+    if (!read && present && present === readBefore) toast(`${unread}，请核对账号`)
+    if (!read) return
     if (!isCorporate(draft)) await takeCard(form, accountNo, place.remove)
     // What a card reader makes of a permit is a guess: it replaces the guess before, and no typed or stored number.
     else if (!present || present === readBefore) takeAccountNo(form, accountNo)
