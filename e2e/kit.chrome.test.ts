@@ -87,4 +87,15 @@ test('above an open keyboard, the field that is typed into shows between header 
     }, edge)
     expect(isSeen, label).toBe(true)
   }
+
+  // these are in sight themselves
+  for (const bar of ['返回', '提交订单申请']) {
+    const place = await phone.top.getByRole('button', { name: bar }).evaluate((button) => {
+      const content = button.closest('.content')!
+      content.scrollTop = 150
+      button.focus()
+      return content.scrollTop
+    })
+    expect(place, bar).toBe(150)
+  }
 })
