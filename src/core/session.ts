@@ -66,10 +66,16 @@ export function endSession() {
 /** However many ask for it, a session ends once, and never that of whoever has signed in since. */
 export const endSessionAfter = (event: Promise<unknown>) => inSession(event).then(endSession, () => {})
 
-/** The backend has ended the session of this token, of whichever kind. One that is no longer the current one, or none, ends nothing. */
+/**
+ * The backend has ended the session of this token, of whichever kind. One that is no longer the current one, or none, ends
+ * nothing; another window may have renewed it, and its tokens come only after the refusal.
+ */
 export function endSessionOf(token: string, wait = 0) {
   const { userStore } = StoreUtils
-  userStore.takeNewerTokens()
-  const isCurrent = [userStore.token, userStore.longToken, useUserStore().FREE_LOGIN_TOKEN].includes(token)
-  if (token && isCurrent) void endSessionAfter(new Promise((goOn) => setTimeout(goOn, wait)))
+  function end() {
+    userStore.takeNewerTokens()
+    const isCurrent = [userStore.token, userStore.longToken, useUserStore().FREE_LOGIN_TOKEN].includes(token)
+    if (token && isCurrent) endSession()
+  }
+  void inSession(new Promise((goOn) => setTimeout(goOn, wait))).then(end, () => {})
 }

@@ -293,6 +293,14 @@ describe('access tokens', () => {
       expect(sent.map(({ path }) => path)).toEqual([REFRESH, REFRESH, ...more])
       expect(await aMomentLater()).toEqual(signedIn)
     })
+
+    test('and its tokens come after the refusal of this one: nobody is led to the log-in page', async () => {
+      strictBackend()
+      vi.advanceTimersByTime(26 * MINUTE)
+      await expect(call('/a')).rejects.toBeInstanceOf(NotSent)
+      await renewElsewhere()
+      expect(await aMomentLater()).toEqual(signedIn)
+    })
   })
 
   test('one that the backend ended early is renewed, and each call sent once more', async () => {
