@@ -126,12 +126,15 @@ it.each([
 )
 
 it.each([
-  ['62170000', '62170000', '识别失败，请核对账号'],
-  ['62170000', '', ''],
-  ['', '', ''],
-])('a card that cannot be read beside %j, where a photo had told %j, says %j', async (accountNo, readBefore, said) => {
-  backend()
-  await accountPaper(testForm({ settlement: { accountNo, _accountNoRead_: readBefore } })).take(file)
+  ['62170000', '62170000', undefined, '识别失败，请核对账号'],
+  ['62170000', '', undefined, ''],
+  ['', '', undefined, ''],
+  ['4000***0001', '', undefined, '识别失败，请核对账号'],
+  ['4000***0001', '', { cardNumber: '6225 7500' }, '请核对账号'],
+])("a company's paper beside %j, where a photo had told %j, reads %j and says %j", async (...row) => {
+  const [accountNo, _accountNoRead_, read, said] = row
+  backend(read)
+  await accountPaper(testForm({ settlement: { accountType: '01', accountNo, _accountNoRead_ } })).take(file)
   expect(feedback.$toastText).toBe(said)
 })
 

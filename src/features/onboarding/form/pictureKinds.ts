@@ -5,7 +5,7 @@ import { refusalOf } from '@/core/refusal'
 import { bankOfCard } from '@/features/account/banks'
 import { parseValidityPeriod, readPhoto } from '@/kit/media/readPhoto'
 import { showToast, toast } from '@/platform/feedback'
-import { identityCard, isUnit, LONG_TERM_DATE } from '../draft'
+import { identityCard, isMasked, isUnit, LONG_TERM_DATE } from '../draft'
 import { accountNoCodes, isCorporate } from '../fieldPower'
 import { setAccountNo, setBank, setBusName, setValidity } from './changes'
 import { certificateExample, examples, type PictureExample } from './examples'
@@ -158,12 +158,12 @@ export function accountPaper(form: Form): Picture {
     place.take(file)
     if (!form.edits(accountNoCodes(draft))) return
     const { accountNo: present, _accountNoRead_: readBefore } = draft.settlement
-    // what the photo before has told stays, and on a small screen it lies out of sight
-    if (!read && present && present === readBefore) toast(`${unread}，请核对账号`)
-    if (!read) return
-    if (!isCorporate(draft)) await takeCard(form, accountNo, place.remove)
+    const isRead = present === readBefore
+    if (read && !isCorporate(draft)) await takeCard(form, accountNo, place.remove)
     // What a card reader makes of a permit is a guess: it replaces the guess before, and no typed or stored number.
-    else if (!present || present === readBefore) takeAccountNo(form, accountNo)
+    else if (read && (!present || isRead)) takeAccountNo(form, accountNo)
+    // the number of the paper before stays, and on a small screen it lies out of sight
+    else if (present && (isRead || isMasked(present))) toast(read ? '请核对账号' : `${unread}，请核对账号`)
   }
   return { ...place, take }
 }
