@@ -11,8 +11,15 @@ export function late<Piece extends Component>(load: () => Promise<{ default: Pie
         retry.value = undefined
         again()
       }),
-    loadingComponent: () =>
-      retry.value &&
-      h(TextLink, { class: 'phrased', 'data-failed': '', onClick: retry.value }, () => '加载失败，点击重试'),
+    delay: 0,
+    loadingComponent: {
+      setup() {
+        // it was lost on an earlier page
+        retry.value?.()
+        return () =>
+          retry.value &&
+          h(TextLink, { class: 'phrased', 'data-failed': '', onClick: retry.value }, () => '加载失败，点击重试')
+      },
+    },
   })
 }
