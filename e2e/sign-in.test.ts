@@ -107,12 +107,15 @@ test('a forgotten password is replaced with a code by SMS', async ({ phone, sand
   await button(phone, '忘记密码').tap()
   await button(phone, '获取验证码').tap()
   await expect(toast).toHaveText('请输入正确的手机号')
-  // a mistyped number has a countdown of its own
+  // a mistyped number has a countdown of its own, one that is typed again keeps it
+  const countdown = phone.top.getByRole('button', { name: /^\d+s$/ })
   for (const number of ['13800000002', account]) {
     await field(phone, '手机号').fill(number)
     await button(phone, '获取验证码').tap()
-    await expect(phone.top.getByRole('button', { name: /^\d+s$/ })).toBeDisabled()
+    await expect(countdown).toBeDisabled()
   }
+  for (const number of [account.slice(1), account]) await field(phone, '手机号').fill(number)
+  await expect(countdown).toBeDisabled()
   await field(phone, '验证码').fill(await sandbox.smsCode(account))
   for (const label of ['新密码', '确认密码']) await field(phone, label).fill('Xyz9876543210')
   await button(phone, '确认').tap()
