@@ -181,6 +181,18 @@ test('a kept draft outlives a log-out, and returns to its own account only', asy
   await expect(tile(phone, '经营者证件正面').locator('img')).toHaveAttribute('src', /sandbox\/files/)
 })
 
+test('a session that ends while an application is filled in takes nothing of it along', async ({ phone, sandbox }) => {
+  await openMine(phone)
+  await addMerchant(phone)
+  await fillSmallTrader(phone)
+  await sandbox.end('13800000001')
+  await pageButton(phone, '下一步').tap()
+  await phone.page.locator(logInPage).waitFor()
+  await openMine(phone)
+  await addMerchant(phone)
+  await expect(field(phone, '商户名称')).toHaveValue('深圳春晓早餐铺')
+})
+
 test('the first step loses nothing to a failed upload, another main type or a refusal', async ({ phone, sandbox }) => {
   test.slow()
   await begin(phone)
