@@ -91,7 +91,7 @@ test('a switch that hangs keeps nobody on the home page, and the money waits for
   expect(await payees(sandbox)).toEqual([second])
 })
 
-test("a colleague's switch, and the end of the merchant one works in, change name and figures together", async ({
+test("after a colleague's switch, or the end of the merchant one works in, no figures stand under another name", async ({
   phone,
   sandbox,
 }) => {
@@ -102,9 +102,12 @@ test("a colleague's switch, and the end of the merchant one works in, change nam
   await openTab(phone, '首页')
   await expect(shop(phone, '拾光咖啡南山店')).toBeVisible()
   await expect(today(phone)).toHaveText(ofFirst)
+  await sandbox.hold(trades)
   await sandbox.release(details)
-  await expect(shop(phone, '拾光咖啡福田店')).toBeVisible()
-  await expect(today(phone)).not.toHaveText(ofFirst)
+  await expect(shop(phone, '拾光咖啡福田店'), 'who pays now pays that one').toBeVisible()
+  await expect(today(phone)).toHaveText('--')
+  await sandbox.release(trades)
+  await expect(today(phone)).not.toHaveText('--')
   const ofSecond = await today(phone).innerText()
 
   await openTab(phone, '我的')
