@@ -68,6 +68,36 @@ test('a start that loses the connection goes on when it is back', async ({ page,
   await expect(page.locator('link[rel=stylesheet][href*=log-in]')).toBeAttached()
 })
 
+for (const kind of ['js', 'css'])
+  test(`a start whose own ${kind} was lost brings it when the line is back`, async ({ page, expected }) => {
+    expected.push(/Failed to load/)
+    const own = new RegExp(`/start-.*${kind}$`)
+    await page.route(own, (route) => route.abort(), { times: 2 })
+    await startApp(page, '/')
+    await page.locator(logInPage).waitFor()
+    const looks = () => getComputedStyle(document.documentElement).getPropertyValue('--accent')
+    await expect.poll(() => page.evaluate(looks)).not.toBe('')
+  })
+
+test('a page whose code came cut short asks for a restart, which no further try can replace', async ({
+  phone,
+  page,
+}) => {
+  phone.expectError(/SyntaxError|Unexpected/)
+  await phone.signIn(owner)
+  const code = /\/settings-.*js$/
+  await page.route(code, (route) => route.fulfill({ contentType: 'text/javascript', body: 'const {' }))
+  const open = () => page.evaluate(() => window.__pages.open('/v2/pages/settings/index'))
+  expect(await open()).toBe(false)
+  await expect(phone.toast).toHaveText('页面加载失败，请重新打开应用')
+  await page.unroute(code)
+  expect(await open()).toBe(false)
+  await expect(phone.toast).toHaveText('页面加载失败，请重新打开应用')
+  await page.reload()
+  await phone.still()
+  await phone.open('/v2/pages/settings/index')
+})
+
 test('pages whose code was lost open when the line is back, for nothing has been imported in vain', async ({
   phone,
   page,

@@ -1,5 +1,5 @@
-/** The server no longer has a file of this release: only a restart brings the new one. */
-export class Outdated extends Error {}
+/** Only a restart helps, as where a new release has taken this one's place on the server. */
+export class NeedsRestart extends Error {}
 
 /** Into the browser's cache. A line that falls silent half-way is lost, too: a browser would wait for minutes. */
 async function download(href: string, cache?: RequestCache) {
@@ -14,7 +14,7 @@ async function download(href: string, cache?: RequestCache) {
     const { status, ok, headers, body } = await fetch(href, { cache, signal: stop.signal })
     // some servers answer with a page in place of what they lack
     const isPage = headers.get('content-type')?.startsWith('text/html')
-    if (status === 404 || (ok && isPage)) throw new Outdated(href)
+    if (status === 404 || (ok && isPage)) throw new NeedsRestart(href)
     if (!ok) throw new Error(`${status} for ${href}`)
     for (const reader = body!.getReader(); !(await reader.read()).done;) listen()
   } finally {
@@ -62,6 +62,11 @@ export function fetchOnce(href: string) {
  * app is restarted. So nothing is imported before all its files are there.
  */
 export async function loadCode<Code>(code: () => Promise<Code>, files: string[] = [], importer?: string) {
-  await Promise.all(files.map((file) => fetchOnce(new URL(file, importer).href)))
-  return code()
+  const hrefs = files.map((file) => new URL(file, importer).href)
+  await Promise.all(hrefs.map(fetchOnce))
+  return code().catch(async (failure) => {
+    // the cache may have kept a file that was cut short, for the next start too
+    await Promise.all(hrefs.map((href) => download(href, 'reload')))
+    throw new NeedsRestart(String(failure))
+  })
 }

@@ -1,6 +1,6 @@
 import { shallowReactive, type Component } from 'vue'
 import { hideLoading, showLoading, toast } from '../feedback'
-import { Outdated } from '../loadCode'
+import { NeedsRestart } from '../loadCode'
 import { readAddress } from './address'
 import { createPage, type LivePage } from './page'
 import { arrange, endOf, load, loaded, stack, step, topPage, unload } from './stack'
@@ -85,7 +85,7 @@ async function fetchCode(route: Route, { way, stop: { signal } }: Opening) {
   } catch (fault) {
     if (signal.aborted) return
     console.error(fault)
-    toast(fault instanceof Outdated ? '应用已更新，请重新打开' : '页面加载失败，请重试')
+    toast(`页面加载失败，请${fault instanceof NeedsRestart ? '重新打开应用' : '重试'}`)
   } finally {
     clearTimeout(patience)
     if (slow) hideLoading()

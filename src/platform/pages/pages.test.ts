@@ -2,7 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h, onMounted } from 'vue'
 import { feedback, hideLoading } from '../feedback'
-import { Outdated } from '../loadCode'
+import { NeedsRestart } from '../loadCode'
 import { pressBack } from './back'
 import { addRoutes, type Route } from './open'
 import PageHost from './PageHost.vue'
@@ -74,7 +74,7 @@ beforeAll(() => {
     route('mine', { tab: true }),
     route('slow', { load: slow }),
     route('lost', { load: () => Promise.reject(new Error('offline')) }),
-    route('outdated', { load: () => Promise.reject(new Outdated()) }),
+    route('outdated', { load: () => Promise.reject(new NeedsRestart()) }),
     route('throwing', { load: async () => ({ default: Throwing }) }),
   ])
 })
@@ -227,7 +227,7 @@ test('what a page asks for once it is gone is dropped', async () => {
 test.each([
   ['nowhere', '功能建设中，敬请期待'],
   ['lost', '页面加载失败，请重试'],
-  ['outdated', '应用已更新，请重新打开'],
+  ['outdated', '页面加载失败，请重新打开应用'],
 ])('open of %s is refused, and nothing has changed', async (url, text) => {
   expect(await app.open(url)).toBe(false)
   expect(feedback.$toastText).toBe(text)
