@@ -31,6 +31,7 @@ test('only a payer who is still confirming is no failure', () => {
 test.each([
   ['error', ['0', '7', '98', '4', '5', 'f', 'g'], '0.00'],
   ['success', ['1', '8', 'e', '3', '4', '5', 'f', 'g'], '0.01'],
+  ['success', ['4', '5', 'f', 'g'], undefined],
   [undefined, ['2', '', undefined], '0.01'],
 ])('the verdict %s', (verdict, states, lastRefund) => {
   for (const orderStatus of states) expect(verdictOn({ orderStatus, lastRefund }), orderStatus).toBe(verdict)

@@ -41,13 +41,13 @@ export function unlessPaying<Fields>(failure: unknown) {
 export const statusOf = ({ RSPCOD }: GmAnswer): PayStatus => (RSPCOD === stillProcessing ? 'loading' : 'success')
 
 /**
- * What a trade's own record says about its payer. Money that could not go back has been paid; once all of it has gone back,
- * there is none, and the goods must not go. Undefined: he has not decided.
+ * What a trade's own record says about its payer. Money that could not go back has been paid; once nothing of it is
+ * left, the goods must not go. Undefined: he has not decided.
  */
 export function verdictOn({ orderStatus = '', lastRefund }: TradeDetail = {}): PayStatus | undefined {
   if (['0', '7', '98'].includes(orderStatus)) return 'error'
   if (['1', '3', '8', 'e'].includes(orderStatus)) return 'success'
-  if (['4', '5', 'f', 'g'].includes(orderStatus)) return decimal(lastRefund).gt(0) ? 'success' : 'error'
+  if (['4', '5', 'f', 'g'].includes(orderStatus)) return lastRefund && !decimal(lastRefund).gt(0) ? 'error' : 'success'
 }
 
 /** `asked` stands in for an amount that the answer does not name. */
