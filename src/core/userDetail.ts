@@ -44,14 +44,13 @@ let switching: Promise<unknown> | undefined
  */
 export async function switchWorkplace<Answer>(place: Workplace, call: Promise<Answer>) {
   const { userStore } = StoreUtils
-  const ended = call
+  switching = call
     .then(
       () => userStore.workIn(place),
       (failure) => void (userStore.isWorkplaceSure &&= !!refusalOf(failure) || failure instanceof NotSent),
     )
     .finally(() => (switching = undefined))
-  switching = ended
-  await ended
+  await switching
   return call
 }
 

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
-import { takingsOf } from './tradeSummary'
+import { fakeBackend } from '@/core/api/fakeBackend'
+import { StoreUtils } from '@/core/stores'
+import { takingsOf, useTradeSummary } from './tradeSummary'
 
 const february = new Date(2028, 1, 29, 23, 59)
 
@@ -32,4 +34,15 @@ test('a day without trades is a zero, not an unknown', () => {
     scTime: '',
     transactions: [],
   })
+})
+
+test('takings that come after the user has changed his merchant are asked for again', async () => {
+  const workIn = (currentCustId: string) => StoreUtils.userStore.workIn({ switchFlag: '0', currentCustId })
+  workIn('M1')
+  const sent = fakeBackend(({ params }) => {
+    if (params.custIdList === 'M1') workIn('M2')
+    return { code: '000000', data: { tradeSum: { todayTotalTxAmt: `of ${params.custIdList}` } } }
+  })
+  expect(await useTradeSummary()()).toEqual({ tradeSum: { todayTotalTxAmt: 'of M2' } })
+  expect(sent).toHaveLength(2)
 })

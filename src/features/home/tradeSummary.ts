@@ -62,11 +62,16 @@ export function useTradeSummary() {
     // nothing taken yet is an answer too
     return asked === newest ? answer && (answer.data ?? {}) : answered()
   }
-  async function ask() {
+  async function ask(): ReturnType<typeof runAsync> {
     await unknownWorkplace()
     const { kind, ids } = currentScope()
-    const id = ids[0] ?? ''
-    return runAsync(kind === 'store' ? { storeIdList: id, searchType: '2' } : { custIdList: id, searchType: '1' })
+    const [id = ''] = ids
+    const answer = await runAsync(
+      kind === 'store' ? { storeIdList: id, searchType: '2' } : { custIdList: id, searchType: '1' },
+    )
+    // the user may work elsewhere by now
+    const now = currentScope()
+    return now.kind === kind && now.ids[0] === ids[0] ? answer : ask()
   }
   return () => {
     newest = ask().catch(() => undefined)

@@ -28,7 +28,7 @@ export function useChangeMerchant(done: () => unknown) {
     const place = {
       switchFlag: isChooseStore ? '1' : '0',
       currentCustId: custId,
-      currentCustName: row ? (row.refName ?? row.busName ?? custId) : '全部商户',
+      currentCustName: row ? row.refName || row.busName || custId : '全部商户',
       currentStoreId: isChooseStore ? storeId : '',
       currentStoreName: (isChooseStore && row?.storeName) || '全部门店',
     }
