@@ -131,6 +131,16 @@ test('pages whose code was lost open when the line is back, for nothing has been
   expect(inVain).toEqual([])
 })
 
+test('a scanner whose code was lost says so', async ({ phone, page }) => {
+  phone.expectError(/Failed to load/)
+  await phone.signIn('13800000002')
+  await phone.open('/pages/workbenches/pay/index')
+  await key(phone, '1')
+  await page.route(/\/CodeScanner-.*js$/, (route) => route.abort())
+  await button(phone, '收款').tap()
+  await expect(phone.toast).toHaveText('加载失败，请重试')
+})
+
 test('when the main address is down, the next call goes to the other one', async ({ phone, sandbox }) => {
   await phone.signIn(owner)
   await sandbox.fail({ path: '/auth/loadAppMenuTree', kind: 'network' })

@@ -1,3 +1,4 @@
+import { toast } from './feedback'
 import type { NativeCallResult, ScanRequest } from './native/contract'
 import { present } from './native/host'
 import { answerOf, failure, nativePlugin, success, type Answers } from './native/plugins'
@@ -6,7 +7,9 @@ export type ScanOptions = ScanRequest & Answers<{ result: string }, { errMsg: st
 
 /** The scanner of a phone without one of its own; `typed`: the text may also be typed. */
 export async function scanInBrowser(o: ScanRequest & { typed?: boolean }): Promise<NativeCallResult> {
-  const result = await present<string>(() => import('./native/CodeScanner.vue'), o).catch(() => undefined)
+  const result = await present<string>(() => import('./native/CodeScanner.vue'), o).catch(() =>
+    toast('加载失败，请重试'),
+  )
   return result ? { ...success, result } : failure('cancel')
 }
 
