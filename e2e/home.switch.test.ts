@@ -85,6 +85,8 @@ test('a switch that hangs keeps nobody on the home page, and the money waits for
   await key(phone, '9')
   await holdUp(phone, '1300000000000001')
   await button(phone, '收款').tap()
+  await expect(phone.toast, 'he can choose one himself').toHaveText('正在确认收款商户，请稍候', { timeout: 8000 })
+  await button(phone, '收款').tap()
   await sandbox.release(change)
   await expect(phone.toast).toContainText('请核对收款商户：拾光咖啡福田店')
   await go(phone, button(phone, '收款'))

@@ -5,7 +5,7 @@ import { tradesChanged } from '@/features/transactions/transactions'
 import { firstBound, mrchPicker, nameOfRow, usePageMerchant } from '@/kit/choice'
 import { keyedSum, useKeypad } from '@/kit/forms'
 import { scanText } from '@/kit/media'
-import { endOfWrite, useSubmit } from '@/kit/submitting'
+import { endOfWrite, inTime, useSubmit } from '@/kit/submitting'
 import { toastShort } from '@/platform/device'
 import { quietly, toast, whileLoading } from '@/platform/feedback'
 import { emit, preload, usePage } from '@/platform/pages'
@@ -47,7 +47,9 @@ export function useCollection() {
   async function prepare(request: Request) {
     amount.value = request.TXAMT
     if (request.CUST_ID === undefined) {
-      if (!payee.data) await whileLoading(payee.refresh())
+      // while that takes long, the cashier can choose one himself, or leave
+      if (!payee.data) await whileLoading(inTime(payee.refresh()))
+      if (!payee.data && payee.loading) return refuse('正在确认收款商户，请稍候')
       if (!payee.data) return refuse(payee.failed ? payee.reason : '无可用商户')
       // at the tap the page did not say yet whom it collects for
       if (!StoreUtils.userStore.isSingleMer) return refuse(`请核对收款商户：${nameOfRow(payee.data)}`)
