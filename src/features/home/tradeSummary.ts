@@ -2,7 +2,7 @@ import { Api, type V2Answer } from '@/core/api'
 import { formatDate, formatValidDate } from '@/core/dates'
 import type { Amount } from '@/core/money'
 import { unknownWorkplace } from '@/core/userDetail'
-import { currentScope } from '@/kit/choice/scope'
+import { currentScope, currentScopeId } from '@/kit/choice/scope'
 import type { Trade, TransactionData } from './takings'
 
 /** Today's and this month's trades of one merchant or store, or of all. */
@@ -64,14 +64,14 @@ export function useTradeSummary() {
   }
   async function ask(): ReturnType<typeof runAsync> {
     await unknownWorkplace()
+    const asked = currentScopeId()
     const { kind, ids } = currentScope()
     const [id = ''] = ids
     const answer = await runAsync(
       kind === 'store' ? { storeIdList: id, searchType: '2' } : { custIdList: id, searchType: '1' },
     )
     // the user may work elsewhere by now
-    const now = currentScope()
-    return now.kind === kind && now.ids[0] === ids[0] ? answer : ask()
+    return currentScopeId() === asked ? answer : ask()
   }
   return () => {
     newest = ask().catch(() => undefined)

@@ -4,7 +4,7 @@ import { clock } from '@/core/clock'
 import { toValidDate } from '@/core/dates'
 import { StoreUtils } from '@/core/stores'
 import { ellipsisMiddle } from '@/core/texts'
-import { currentScope } from '@/kit/choice/scope'
+import { currentScopeId } from '@/kit/choice/scope'
 import type { AdvertEntry } from './dialogs/adverts'
 import type { Addad } from './HomeAddad.vue'
 import { reportAdvert, type Advert } from './openAdvert'
@@ -48,7 +48,7 @@ export function useHomeData() {
   }
   /** Without an answer the last figures stay, as long as they are of the same merchant or store, and of today. */
   function onRetGetHomeTradeUnity(summary?: TradeSummary, isOnItsWay = false) {
-    const scope = JSON.stringify(currentScope())
+    const scope = currentScopeId()
     if (summary) transactionData.value = takingsOf(summary, clock.now())
     else if (scope !== shownScope || !hasTakings())
       transactionData.value = unknownTakings(isOnItsWay ? undefined : null)

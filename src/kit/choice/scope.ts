@@ -33,6 +33,12 @@ export function currentScope(): Scope {
   return scopeOf([row], isAllId(isStore ? currentStoreId : currentCustId), isStore)
 }
 
+/** Another text is another merchant or store. Its name tells nothing: two answers may spell it differently. */
+export function currentScopeId() {
+  const { kind, ids } = currentScope()
+  return [kind, ...ids].join(' ')
+}
+
 /** As rows that a picker can begin with. */
 export const rowsOfScope = ({ kind, ids }: Omit<Scope, 'title'>, name?: string) =>
   ids.map((id): MrchRow =>
