@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
-import { nextTick } from 'vue'
+import { nextTick, watch } from 'vue'
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { clock } from '@/core/clock'
 import { EncryptionUtils } from '@/core/crypto'
@@ -57,6 +57,18 @@ describe('storage', () => {
     expect(userStore).toMatchObject({ TP_Power: '1', currentStoreId: '' })
     expect(useUserStore()).toMatchObject({ FREE_LOGIN_TOKEN: 'old-token', ROLE_TYPE: '' })
     expect(JSON.stringify(localStorage)).not.toMatch(/v2-user|"user"|token|13800000001/i)
+  })
+
+  test('what another window has renewed is taken over without a moment in which the session looks ended', async () => {
+    const { userStore } = StoreUtils
+    userStore.saveToken(tokens)
+    await restart()
+    StoreUtils.userStore.saveToken({ ...tokens, refreshToken: 'newer' })
+    await nextTick()
+    const seen = vi.fn()
+    watch(() => userStore.longToken, seen, { flush: 'sync' })
+    expect(userStore.takeNewerTokens()).toBe(true)
+    expect(seen.mock.calls.map(([token]) => token)).toEqual(['newer'])
   })
 
   test('two windows of one user write each its own changes; another user who signs in has a record of his own', async () => {

@@ -176,7 +176,7 @@ export const useUserSession = defineStore('v2-user', () => {
     const stored = parseRecord<Partial<typeof state>>(localEncryptedStorage.getItem('v2-user'))
     const isNewer = stored.refreshToken && stored.refreshToken !== state.refreshToken
     if (!isNewer || stored.account !== state.account) return false
-    Object.assign(state, noTokens, pick(stored, Object.keys(noTokens)))
+    Object.assign(state, { ...noTokens, ...pick(stored, Object.keys(noTokens)) })
     return true
   }
 
