@@ -72,12 +72,33 @@ for (const kind of ['js', 'css'])
   test(`a start whose own ${kind} was lost brings it when the line is back`, async ({ page, expected }) => {
     expected.push(/Failed to load/)
     const own = new RegExp(`/start-.*${kind}$`)
-    await page.route(own, (route) => route.abort(), { times: 2 })
+    // the file, the first try to fetch it, and the file once more: by then the app may be running without its styles
+    const lost = [1, 2, 4]
+    let count = 0
+    await page.route(own, (route) => (lost.includes(++count) ? route.abort() : route.continue()))
     await startApp(page, '/')
     await page.locator(logInPage).waitFor()
     const looks = () => getComputedStyle(document.documentElement).getPropertyValue('--accent')
-    await expect.poll(() => page.evaluate(looks)).not.toBe('')
+    await expect.poll(() => page.evaluate(looks), { timeout: 20_000 }).not.toBe('')
   })
+
+test('a start that the browser has saved itself is not begun again', async ({ page, expected }) => {
+  expected.push(/Failed to load/)
+  const shared = /\/rolldown-runtime-.*js$/
+  await page.route(shared, (route) => route.abort(), { times: 1 })
+  const begun: string[] = []
+  page.on(
+    'request',
+    (request) => request.isNavigationRequest() && !request.frame().parentFrame() && begun.push(request.url()),
+  )
+  const cameAgain = page.waitForResponse(
+    (answer) => shared.test(answer.url()) && answer.request().resourceType() === 'fetch',
+  )
+  await startApp(page, '/')
+  await (await cameAgain).finished()
+  await page.waitForTimeout(300)
+  expect(begun).toHaveLength(1)
+})
 
 test('a page whose code came cut short asks for a restart, which no further try can replace', async ({
   phone,
