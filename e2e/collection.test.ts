@@ -168,6 +168,23 @@ test('nothing is sent without an amount, a merchant and a payer', async ({ phone
   expect(await sent(sandbox, '620003')).toEqual([])
 })
 
+test('on a slow line another tap waits for the same answer about the payee', async ({ phone, sandbox }) => {
+  const list = '/mhtmanger/queryAppMerchantList'
+  const payee = phone.top.locator('.navbar')
+  await phone.signIn('13800000001')
+  await sandbox.hold(list)
+  await go(phone, phone.top.getByText('扫码收款'))
+  await key(phone, '9')
+  await button(phone, '收款').tap()
+  await expect(phone.toast).toHaveText('正在确认收款商户，请稍候', { timeout: 8000 })
+  const asked = (await sent(sandbox, list)).length
+  await button(phone, '收款').tap()
+  await expect(phone.page.locator('.mask')).toBeVisible()
+  expect(await sent(sandbox, list)).toHaveLength(asked)
+  await sandbox.release(list)
+  await expect(payee).toContainText('拾光咖啡')
+})
+
 test('the administrator of one store collects, and finds it on his home page', async ({ phone }) => {
   await openKeypad(phone, '13800000010')
   await collect(phone, '777.01', '0100000000000001')

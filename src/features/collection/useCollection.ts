@@ -40,6 +40,9 @@ export function useCollection() {
   /** whom the money is for */
   const payee = quietly(() => usePageMerchant({ lists: mrchPicker({}).lists, first: firstBound }))
   const payeeFields = () => payee.data && { CUST_ID: payee.data.custId, STORE_ID: payee.data.storeId ?? '' }
+  let asking: Promise<void> | undefined
+  /** Another tap waits for the same answer: asked anew each time, a slow line would never tell. */
+  const findPayee = () => (asking ??= payee.refresh().finally(() => (asking = undefined)))
   const amount = useKeypad(keyedSum)
   const remark = ref('')
   let hasSucceeded = false
@@ -48,7 +51,7 @@ export function useCollection() {
     amount.value = request.TXAMT
     if (request.CUST_ID === undefined) {
       // while that takes long, the cashier can choose one himself, or leave
-      if (!payee.data) await whileLoading(inTime(payee.refresh()))
+      if (!payee.data) await whileLoading(inTime(findPayee()))
       if (!payee.data && payee.loading) return refuse('正在确认收款商户，请稍候')
       if (!payee.data) return refuse(payee.failed ? payee.reason : '无可用商户')
       // at the tap the page did not say yet whom it collects for
