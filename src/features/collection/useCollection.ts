@@ -5,7 +5,7 @@ import { tradesChanged } from '@/features/transactions/transactions'
 import { firstBound, mrchPicker, nameOfRow, usePageMerchant } from '@/kit/choice'
 import { keyedSum, useKeypad } from '@/kit/forms'
 import { scanText } from '@/kit/media'
-import { endOfWrite, inTime, useSubmit } from '@/kit/submitting'
+import { endOfWrite, inTime, oneAtATime, useSubmit } from '@/kit/submitting'
 import { toastShort } from '@/platform/device'
 import { quietly, toast, whileLoading } from '@/platform/feedback'
 import { emit, preload, usePage } from '@/platform/pages'
@@ -40,9 +40,7 @@ export function useCollection() {
   /** whom the money is for */
   const payee = quietly(() => usePageMerchant({ lists: mrchPicker({}).lists, first: firstBound }))
   const payeeFields = () => payee.data && { CUST_ID: payee.data.custId, STORE_ID: payee.data.storeId ?? '' }
-  let asking: Promise<void> | undefined
-  /** Another tap waits for the same answer: asked anew each time, a slow line would never tell. */
-  const findPayee = () => (asking ??= payee.refresh().finally(() => (asking = undefined)))
+  const findPayee = oneAtATime(payee.refresh)
   const amount = useKeypad(keyedSum)
   const remark = ref('')
   let hasSucceeded = false

@@ -1,5 +1,5 @@
 export { doubtsAbout, endOfWrite } from './doubts'
-export { inTime } from './inTime'
+export { inTime, oneAtATime } from './inTime'
 export { useReloadAfter } from './useReloadAfter'
 export { noResult, useSubmit, type End, type Steps } from './useSubmit'
 export { tell } from './watchOver'
