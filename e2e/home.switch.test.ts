@@ -21,6 +21,13 @@ async function choose(phone: Phone, from: string, name: string) {
   await go(phone, button(phone, '确认(1家商户)'))
 }
 
+async function tryToCollect(phone: Phone) {
+  await go(phone, phone.top.getByText('扫码收款'))
+  await key(phone, '9')
+  await holdUp(phone, '1300000000000001')
+  await button(phone, '收款').tap()
+}
+
 test.beforeEach(async ({ phone }) => {
   await phone.signIn(owner)
   await free(phone)
@@ -61,10 +68,7 @@ test('after a switch without an answer nothing is collected until it is known fo
   await sandbox.fail({ path: details, kind: 'status', times: 99 })
   await choose(phone, '拾光咖啡南山店', '拾光咖啡福田店')
   await free(phone)
-  await go(phone, phone.top.getByText('扫码收款'))
-  await key(phone, '9')
-  await holdUp(phone, '1300000000000001')
-  await button(phone, '收款').tap()
+  await tryToCollect(phone)
   await expect(phone.toast).toContainText('请检查网络后再试')
   await sandbox.mend(details)
   await button(phone, '收款').tap()
@@ -81,10 +85,7 @@ test('a switch that hangs keeps nobody on the home page, and the money waits for
   await sandbox.hold(change)
   await choose(phone, '拾光咖啡南山店', '拾光咖啡福田店')
   await free(phone)
-  await go(phone, phone.top.getByText('扫码收款'))
-  await key(phone, '9')
-  await holdUp(phone, '1300000000000001')
-  await button(phone, '收款').tap()
+  await tryToCollect(phone)
   await expect(phone.toast, 'he can choose one himself').toHaveText('正在确认收款商户，请稍候', { timeout: 8000 })
   await button(phone, '收款').tap()
   await sandbox.release(change)

@@ -155,8 +155,8 @@ async function refreshTokens() {
   const { userStore } = StoreUtils
   const { answer, sent } = await renewSession<TokenData>()
   if (answer.code !== '000000') {
-    // Whatever it is refused for, a password that is due or a phone that is new: the log-in asks for it, and until then
-    // nothing would work.
+    // What only the log-in can settle, such as a password that is due: until then nothing would work. Any other failure,
+    // as of a busy backend, has been thrown by `request`, and ends nothing.
     toast(answer.msg || signInAgain)
     endSessionOf(sent, 300)
     throw answer
